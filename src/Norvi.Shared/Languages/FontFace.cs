@@ -1,0 +1,31 @@
+namespace Norvi.shared.models;
+
+/// <summary>The font families that texts of the languages need.</summary>
+public enum FontFace
+{
+    Unused = 0,
+    NotoSansKhmer = 1,
+    NotoSansEthiopic = 2,
+    NotoNaskhArabic = 3,
+    NotoSansKannada = 4,
+    NotoSansSC = 5,
+    NotoSansSinhala = 6,
+    NotoSansTibetan = 7,
+    NotoSansTelugu = 8,
+    NotoSansLao = 9,
+    NotoSansMalayalam = 10,
+    NotoSans = 11,
+    NotoSansDevanagari = 12,
+    NotoSansBengali = 13,
+    NotoSansGurmukhi = 14,
+    NotoSansOriya = 15,
+    NotoSansMyanmarUI = 16,
+    NotoSansTamil = 17,
+    NotoSansHebrew = 18,
+    NotoSansGujarati = 19,
+    NotoSansGeorgian = 20,
+    NotoSansArmenian = 21,
+    NotoSansThai = 22,
+    NotoSansJP = 23,
+    NotoSansKR = 24,
+}
