@@ -1,0 +1,117 @@
+namespace Norvi.Engine;
+
+/// <summary>
+/// Works the application frame by frame on the thread that made it. The order of a frame is what everything else relies on;
+/// it is the body of <see cref="RunFrame"/>.
+/// </summary>
+public sealed class FrameLoop : IDisposable
+{
+    public const double FixedStep = 0.02;
+    private const int MostFixedSteps = 5;
+
+    private readonly IHost host;
+    private double fixedTime;
+
+    public FrameLoop(IHost host)
+    {
+        this.host = host;
+        MainThread.Claim();
+        App.Internals.Host = host;
+        fixedTime = Clock.Now;
+        Canvas.Fit(host.PixelSize);
+    }
+
+    /// <summary>Whether a quit was agreed and its last work is done.</summary>
+    public bool Ended => App.Internals.Stage == AppStage.Ended;
+
+    /// <summary>Runs frames until the application has ended; answers its exit code.</summary>
+    public int Run()
+    {
+        while (!Ended)
+        {
+            var begun = Clock.Now;
+            RunFrame();
+            var rest = 1.0 / App.TargetFrameRate - (Clock.Now - begun);
+            if (rest > 0) host.Rest(rest);
+        }
+        return App.Internals.ExitCode;
+    }
+
+    public void RunFrame()
+    {
+        Clock.BeginFrame();
+        Input.BeginFrame();
+        foreach (var hostEvent in host.TakeEvents()) Guard.Run(() => Handle(hostEvent), hostEvent.GetType().Name);
+
+        RunFixedSteps();
+
+        Scene.StartNew();
+        Scene.Call(FrameCallback.Update);
+
+        Routines.StepAll();
+
+        MainThread.Drain();
+
+        Scene.Call(FrameCallback.LateUpdate);
+
+        Layout.Run();
+        if (Scene.NeedsPaint && !App.IsQuitting)
+        {
+            Scene.NeedsPaint = false;
+            Guard.Run(() => host.Draw(Painter.Paint), "drawing");
+        }
+
+        Routines.StepAtFrameEnd();
+        Frame.RunEnd();
+        Scene.ReleaseDestroyed();
+        App.AdvanceQuit();
+    }
+
+    /// <summary>Ends the run: releases the scene and every service, newest first, and closes the window.</summary>
+    public void Dispose()
+    {
+        Scene.Root.Destroy();
+        Scene.ReleaseDestroyed();
+        RunState.End();
+        host.Dispose();
+        SynchronizationContext.SetSynchronizationContext(null);
+    }
+
+    private void RunFixedSteps()
+    {
+        var steps = 0;
+        while (fixedTime + FixedStep <= Clock.FrameTime && steps++ < MostFixedSteps)
+        {
+            fixedTime += FixedStep;
+            Scene.Call(FrameCallback.FixedStep);
+        }
+        // After a long frame the steps that were missed are let go.
+        if (Clock.FrameTime - fixedTime > FixedStep) fixedTime = Clock.FrameTime;
+    }
+
+    private void Handle(HostEvent hostEvent)
+    {
+        switch (hostEvent)
+        {
+            case WindowResized:
+                Canvas.Fit(host.PixelSize);
+                App.TellResized();
+                break;
+            case FocusChanged { Focused: var focused }:
+                Input.Handle(hostEvent);
+                Scene.TellFocus(focused);
+                App.TellFocus(focused);
+                break;
+            case CloseRequested:
+                App.RequestQuit();
+                break;
+            case LinkForwarded { Link: var link }:
+                host.BringToFront();
+                if (link.Length > 0) App.TellLink(link);
+                break;
+            default:
+                Input.Handle(hostEvent);
+                break;
+        }
+    }
+}

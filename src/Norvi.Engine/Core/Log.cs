@@ -1,0 +1,131 @@
+namespace Norvi.Engine;
+
+public enum LogKind
+{
+    Message,
+    Warning,
+    Error,
+    Exception,
+    Assertion,
+}
+
+/// <summary>One entry of the log, as its listeners get it.</summary>
+public sealed record LogEntry(LogKind Kind, string Message, string StackTrace, DateTime Time);
+
+/// <summary>The platform's log: standard error, a file once <see cref="OpenFile"/> has named one, and whoever listens.</summary>
+public static class Log
+{
+    private static readonly PerRun<LogState> State = new();
+
+    /// <summary>Raised on the thread that writes, for every entry.</summary>
+    public static event Action<LogEntry> Written
+    {
+        add => State.Value.Add(value);
+        remove => State.Value.Remove(value);
+    }
+
+    /// <summary>The file that entries go to, or null while there is none.</summary>
+    public static string? FilePath => State.Value.FilePath;
+
+    public static void Message(string text) => State.Value.Write(LogKind.Message, text, "");
+    public static void Warning(string text) => State.Value.Write(LogKind.Warning, text, "");
+    public static void Error(string text) => State.Value.Write(LogKind.Error, text, Environment.StackTrace);
+    public static void Assertion(string text) => State.Value.Write(LogKind.Assertion, text, Environment.StackTrace);
+
+    /// <summary>Writes a fault with the place it came from.</summary>
+    public static void Exception(Exception fault, string? origin = null) =>
+        State.Value.Write(LogKind.Exception, origin is null ? Describe(fault) : $"{origin}: {Describe(fault)}", fault.StackTrace ?? "");
+
+    /// <summary>Starts a new file; the one before it is kept beside it as "NAME.old". A folder that cannot be written to is no fault.</summary>
+    public static void OpenFile(string path) => State.Value.OpenFile(path);
+
+    private static string Describe(Exception fault)
+    {
+        var text = $"{fault.GetType().Name}: {fault.Message}";
+        return fault.InnerException is { } inner ? $"{text} <- {Describe(inner)}" : text;
+    }
+
+    private sealed class LogState : IDisposable
+    {
+        private readonly Lock gate = new();
+        private Action<LogEntry>? listeners;
+        private StreamWriter? file;
+        private bool quiet = Environment.GetEnvironmentVariable("NORVI_QUIET") == "1";
+
+        public string? FilePath { get; private set; }
+
+        public void Add(Action<LogEntry> listener)
+        {
+            lock (gate) listeners += listener;
+        }
+
+        public void Remove(Action<LogEntry> listener)
+        {
+            lock (gate) listeners -= listener;
+        }
+
+        public void OpenFile(string path)
+        {
+            lock (gate)
+            {
+                try
+                {
+                    file?.Dispose();
+                    Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
+                    if (File.Exists(path)) File.Move(path, path + ".old", overwrite: true);
+                    file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+                    FilePath = path;
+                }
+                catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+                {
+                    file = null;
+                    FilePath = null;
+                    Console.Error.WriteLine($"No log file: {fault.Message}");
+                }
+            }
+        }
+
+        public void Write(LogKind kind, string text, string stackTrace)
+        {
+            var entry = new LogEntry(kind, text, stackTrace, Clock.UtcNow);
+            Action<LogEntry>? toTell;
+            lock (gate)
+            {
+                var line = $"{entry.Time:HH:mm:ss.fff} {Mark(kind)} {text}";
+                if (kind == LogKind.Exception && stackTrace.Length > 0) line += Environment.NewLine + stackTrace;
+                if (!quiet) Console.Error.WriteLine(line);
+                try
+                {
+                    file?.WriteLine(line);
+                }
+                catch (IOException)
+                {
+                    // A full disk must not end the program for want of a log line.
+                    file = null;
+                }
+                toTell = listeners;
+            }
+            if (toTell is null) return;
+            foreach (var listener in toTell.GetInvocationList().Cast<Action<LogEntry>>())
+            {
+                try
+                {
+                    listener(entry);
+                }
+                catch (Exception fault)
+                {
+                    Console.Error.WriteLine($"A log listener failed: {fault}");
+                }
+            }
+        }
+
+        public void Dispose() => file?.Dispose();
+
+        private static string Mark(LogKind kind) => kind switch
+        {
+            LogKind.Message => "   ",
+            LogKind.Warning => "(!)",
+            _ => "!!!",
+        };
+    }
+}

@@ -1,0 +1,17 @@
+namespace Norvi.Engine;
+
+/// <summary>Keys by what they mean, not by what they print.</summary>
+public enum Key
+{
+    None,
+    Escape, Return, Tab, Backspace, Delete, Insert, Space,
+    Left, Right, Up, Down, Home, End, PageUp, PageDown,
+    LeftShift, RightShift, LeftControl, RightControl, LeftAlt, RightAlt, LeftCommand, RightCommand,
+    F1, F2, F3, F4, F5, F6, F7, F8, F9, F10, F11, F12,
+    A, B, C, D, E, F, G, H, I, J, K, L, M, N, O, P, Q, R, S, T, U, V, W, X, Y, Z,
+    Digit0, Digit1, Digit2, Digit3, Digit4, Digit5, Digit6, Digit7, Digit8, Digit9,
+    Minus, Plus, Comma, Period,
+
+    /// <summary>The "back" key of some keyboards and mice.</summary>
+    Back,
+}

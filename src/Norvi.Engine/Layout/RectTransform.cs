@@ -1,0 +1,237 @@
+using System.Numerics;
+
+namespace Norvi.Engine;
+
+/// <summary>
+/// Place and size of an object in its parent, y upwards: anchors are fractions of the parent, offsets are units from them.
+/// An object's own space has its origin in its lower left corner; world space is window pixels.
+/// </summary>
+public sealed class RectTransform
+{
+    private readonly SceneObject owner;
+    private Vector2 anchorMin = new(0.5f, 0.5f);
+    private Vector2 anchorMax = new(0.5f, 0.5f);
+    private Vector2 offsetMin = new(-50, -50);
+    private Vector2 offsetMax = new(50, 50);
+    private Vector2 pivot = new(0.5f, 0.5f);
+    private Vector2 scale = Vector2.One;
+    private float rotation;
+    private Vector2 size;
+    private Matrix3x2 toParent;
+    private Matrix3x2 toWorld;
+
+    /// <summary>A known transform has known parents, so that invalidating may stop at the first unknown one.</summary>
+    private bool known;
+
+    internal RectTransform(SceneObject owner) => this.owner = owner;
+
+    public SceneObject Object => owner;
+
+    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
+    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
+    public Vector2 OffsetMin { get => offsetMin; set => Set(ref offsetMin, value); }
+    public Vector2 OffsetMax { get => offsetMax; set => Set(ref offsetMax, value); }
+
+    /// <summary>The point of the object, as a fraction of its size, that it scales and turns about, and that <see cref="Position"/> places.</summary>
+    public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
+
+    public Vector2 Scale { get => scale; set => Set(ref scale, value); }
+
+    /// <summary>Degrees, anticlockwise.</summary>
+    public float Rotation
+    {
+        get => rotation;
+        set
+        {
+            if (rotation == value) return;
+            rotation = value;
+            Invalidate();
+        }
+    }
+
+    /// <summary>Both anchors at once, for an object of fixed size. Keeps the offsets.</summary>
+    public Vector2 Anchor
+    {
+        set
+        {
+            AnchorMin = value;
+            AnchorMax = value;
+        }
+    }
+
+    /// <summary>Where the pivot lies, seen from the same point between the anchors.</summary>
+    public Vector2 Position
+    {
+        get => offsetMin + pivot * (offsetMax - offsetMin);
+        set
+        {
+            var shift = value - Position;
+            OffsetMin += shift;
+            OffsetMax += shift;
+        }
+    }
+
+    /// <summary>What the object is larger than the room between its anchors; its size when both anchors are one point. Keeps the pivot in place.</summary>
+    public Vector2 SizeDelta
+    {
+        get => offsetMax - offsetMin;
+        set
+        {
+            var growth = value - SizeDelta;
+            OffsetMin -= growth * pivot;
+            OffsetMax += growth * (Vector2.One - pivot);
+        }
+    }
+
+    /// <summary>The size in units, as it is now.</summary>
+    public Vector2 Size
+    {
+        get
+        {
+            Know();
+            return size;
+        }
+    }
+
+    public float Width => Size.X;
+    public float Height => Size.Y;
+
+    /// <summary>The object's rectangle in the space of its parent, before scale and rotation.</summary>
+    public Rect InParent
+    {
+        get
+        {
+            Know();
+            return new Rect(ParentSize * anchorMin + offsetMin, size);
+        }
+    }
+
+    /// <summary>From the object's own space to its parent's.</summary>
+    public Matrix3x2 ToParent
+    {
+        get
+        {
+            Know();
+            return toParent;
+        }
+    }
+
+    /// <summary>From the object's own space to window pixels.</summary>
+    public Matrix3x2 ToWorld
+    {
+        get
+        {
+            Know();
+            return toWorld;
+        }
+    }
+
+    /// <summary>The upright rectangle around the object, in window pixels.</summary>
+    public Rect WorldRect
+    {
+        get
+        {
+            Know();
+            var a = Vector2.Transform(Vector2.Zero, toWorld);
+            var b = Vector2.Transform(new Vector2(size.X, 0), toWorld);
+            var c = Vector2.Transform(new Vector2(0, size.Y), toWorld);
+            var d = Vector2.Transform(size, toWorld);
+            var low = Vector2.Min(Vector2.Min(a, b), Vector2.Min(c, d));
+            return new Rect(low, Vector2.Max(Vector2.Max(a, b), Vector2.Max(c, d)) - low);
+        }
+    }
+
+    private Vector2 ParentSize => owner.Parent is { } parent ? parent.Rect.Size : Vector2.Zero;
+
+    /// <summary>Fills the parent, less the given margins.</summary>
+    public void Stretch(float left = 0, float right = 0, float top = 0, float bottom = 0)
+    {
+        AnchorMin = Vector2.Zero;
+        AnchorMax = Vector2.One;
+        OffsetMin = new Vector2(left, bottom);
+        OffsetMax = new Vector2(-right, -top);
+    }
+
+    /// <summary>Gives the object a fixed size at a point of its parent; the same point of the object lies there, moved by <paramref name="position"/>.</summary>
+    public void Place(Vector2 anchor, Vector2 newSize, Vector2 position = default)
+    {
+        Anchor = anchor;
+        Pivot = anchor;
+        OffsetMin = position - newSize * anchor;
+        OffsetMax = OffsetMin + newSize;
+    }
+
+    /// <summary>Places one axis (0 across, 1 upwards) of the rectangle from the parent's left or top edge, as layout groups do.</summary>
+    public void SetInset(int axis, float fromStart, float length)
+    {
+        var edge = axis == 0 ? 0f : 1f;
+        var min = axis == 0 ? fromStart : -fromStart - length;
+        AnchorMin = With(anchorMin, axis, edge);
+        AnchorMax = With(anchorMax, axis, edge);
+        OffsetMin = With(offsetMin, axis, min);
+        OffsetMax = With(offsetMax, axis, min + length);
+    }
+
+    /// <summary>Sets the length along one axis and keeps anchors and pivot where they are.</summary>
+    public void SetLength(int axis, float length)
+    {
+        var room = axis == 0 ? ParentSize.X * (anchorMax.X - anchorMin.X) : ParentSize.Y * (anchorMax.Y - anchorMin.Y);
+        SizeDelta = With(SizeDelta, axis, length - room);
+    }
+
+    /// <summary>A point in window pixels, seen from the object's own lower left corner.</summary>
+    public Vector2 FromWorld(Vector2 point) =>
+        Matrix3x2.Invert(ToWorld, out var inverse) ? Vector2.Transform(point, inverse) : new Vector2(float.NaN);
+
+    /// <summary>Whether the point, in window pixels, lies on the object.</summary>
+    public bool ContainsWorld(Vector2 point)
+    {
+        var local = FromWorld(point);
+        return new Rect(Vector2.Zero, size).Contains(local);
+    }
+
+    internal void SetRoot(Vector2 units, float pixelsPerUnit)
+    {
+        if (offsetMax == units && offsetMin == Vector2.Zero && scale.X == pixelsPerUnit) return;
+        anchorMin = anchorMax = offsetMin = pivot = Vector2.Zero;
+        offsetMax = units;
+        scale = new Vector2(pixelsPerUnit);
+        Invalidate();
+    }
+
+    internal void ParentChanged() => Invalidate();
+
+    /// <summary>Forgets what was computed, here and below, and has the layout look whether sizes changed.</summary>
+    internal void Invalidate()
+    {
+        if (owner.ActiveInHierarchy) Scene.Repaint();
+        if (!known) return;
+        known = false;
+        Layout.NoteMoved(owner);
+        foreach (var child in owner.Children.Items) child.Rect.Invalidate();
+    }
+
+    private void Set(ref Vector2 field, Vector2 value)
+    {
+        if (field == value) return;
+        field = value;
+        Invalidate();
+    }
+
+    private void Know()
+    {
+        if (known) return;
+        var parent = owner.Parent?.Rect;
+        parent?.Know();
+        var room = parent?.size ?? Vector2.Zero;
+        size = room * (anchorMax - anchorMin) + offsetMax - offsetMin;
+        var pivotInParent = room * anchorMin + offsetMin + pivot * size;
+        toParent = Matrix3x2.CreateTranslation(-pivot * size) * Matrix3x2.CreateScale(scale);
+        if (rotation != 0) toParent *= Matrix3x2.CreateRotation(rotation * MathF.PI / 180);
+        toParent *= Matrix3x2.CreateTranslation(pivotInParent);
+        toWorld = parent is null ? toParent : toParent * parent.toWorld;
+        known = true;
+    }
+
+    private static Vector2 With(Vector2 vector, int axis, float value) => axis == 0 ? vector with { X = value } : vector with { Y = value };
+}

@@ -1,0 +1,50 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Norvi.Engine;
+
+/// <summary>What the application runs in: a window, or in a test a surface in memory.</summary>
+public interface IHost : IDisposable
+{
+    /// <summary>Size of the drawing surface in pixels.</summary>
+    Vector2 PixelSize { get; }
+
+    /// <summary>Dots per inch: 96 times the display's scale.</summary>
+    float Dpi { get; }
+
+    bool Focused { get; }
+
+    string Title { set; }
+
+    string Clipboard { get; set; }
+
+    /// <summary>The events since the last call, oldest first.</summary>
+    IEnumerable<HostEvent> TakeEvents();
+
+    /// <summary>Draws one frame and shows it.</summary>
+    void Draw(Action<SKCanvas> paint);
+
+    /// <summary>Waits for the next frame's moment, or less when events or work come in.</summary>
+    void Rest(double seconds);
+
+    /// <summary>Text input for the focused field: switches the input method on and tells it where the caret is (window pixels), or off with null.</summary>
+    void SetTextInput(Rect? caret);
+
+    void SetCursor(CursorShape shape);
+
+    void SetMinimumSize(Vector2 pixels);
+
+    void SetFullScreen(bool fullScreen);
+
+    /// <summary>Takes the window off the screen while work behind it is being finished.</summary>
+    void Hide();
+
+    void BringToFront();
+}
+
+public enum CursorShape
+{
+    Arrow,
+    Hand,
+    Text,
+}
