@@ -11,6 +11,9 @@ public static class App
     /// <summary>Frames per second that the loop aims at.</summary>
     public static int TargetFrameRate { get => State.Value.TargetFrameRate; set => State.Value.TargetFrameRate = Math.Clamp(value, 1, 240); }
 
+    /// <summary>Screen refreshes that one frame lasts at least; 0 leaves the pace to <see cref="TargetFrameRate"/> alone.</summary>
+    public static int VSyncFrames { get => State.Value.VSyncFrames; set => State.Value.VSyncFrames = Math.Clamp(value, 0, 4); }
+
     public static bool HasFocus => State.Value.Host?.Focused ?? false;
 
     /// <summary>The window gained or lost the focus.</summary>
@@ -89,6 +92,7 @@ internal sealed class AppState
 {
     public IHost? Host;
     public int TargetFrameRate = 60;
+    public int VSyncFrames;
     public AppStage Stage;
     public int ExitCode;
     public double FinishBy;

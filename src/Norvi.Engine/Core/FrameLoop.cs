@@ -24,6 +24,9 @@ public sealed class FrameLoop : IDisposable
     /// <summary>Whether a quit was agreed and its last work is done.</summary>
     public bool Ended => App.Internals.Stage == AppStage.Ended;
 
+    /// <summary>Makes the calling thread the main thread, for hosts that do not keep to one thread.</summary>
+    public void MakeCurrent() => MainThread.Claim();
+
     /// <summary>Runs frames until the application has ended; answers its exit code.</summary>
     public int Run()
     {

@@ -7,21 +7,9 @@ namespace Norvi.Tests.Engine;
 [Collection(ApplicationTests.Name)]
 public sealed class FrameOrderTests : IDisposable
 {
-    private readonly FrameLoop loop;
+    private readonly TestRun run = new();
 
-    public FrameOrderTests()
-    {
-        Clock.UseVirtual(new DateTime(2026, 1, 2));
-        loop = new FrameLoop(new OffscreenHost(320, 200));
-    }
-
-    public void Dispose() => loop.Dispose();
-
-    private void NextFrame(double seconds = 1 / 60.0)
-    {
-        Clock.Advance(seconds);
-        loop.RunFrame();
-    }
+    public void Dispose() => run.Dispose();
 
     [Fact]
     public void A_frame_calls_everybody_in_the_fixed_order()
@@ -32,28 +20,26 @@ public sealed class FrameOrderTests : IDisposable
 
         item.SetParent(Scene.Root);
         MainThread.Post(() => calls.Add("posted"));
-        NextFrame(FrameLoop.FixedStep);
+        run.NextFrame(FrameLoop.FixedStep);
         Assert.Equal(["create", "enable", "routine 0", "fixed", "start", "update", "routine 1", "posted", "late", "frame end", "after frame"], calls);
 
         calls.Clear();
         item.Destroy();
         item.Destroy();
         Assert.Empty(calls);
-        NextFrame();
+        run.NextFrame();
         Assert.Equal(["disable", "destroy"], calls);
     }
 
     [Fact]
     public void A_fault_in_a_callback_is_one_log_entry_and_stops_nobody_else()
     {
-        var faults = new List<string>();
-        Log.Written += entry => faults.Add(entry.Message);
         var calls = new List<string>();
         Scene.Root.Children.Add(new SceneObject("bad") { Components = { new Thrower() } });
         Scene.Root.Children.Add(new SceneObject("good") { Components = { new Witness(calls) } });
-        NextFrame();
+        run.NextFrame();
         Assert.Contains("update", calls);
-        Assert.Contains("bad.Thrower.Update", Assert.Single(faults));
+        Assert.Contains("bad.Thrower.Update", Assert.Single(run.Faults));
     }
 
     private sealed class Thrower : Component

@@ -1,0 +1,2 @@
+global using Norvi.Engine;
+global using Norvi.shared.models;

@@ -1,0 +1,8 @@
+using Norvi.util.eventsystem;
+
+namespace Norvi.app.events.audio;
+
+public sealed class AudioPlaybackFinishedEvent : QueuedEvent
+{
+    public override string ToString() => "[AudioPlaybackFinishedEvent]";
+}
