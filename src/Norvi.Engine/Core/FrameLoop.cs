@@ -62,6 +62,7 @@ public sealed class FrameLoop : IDisposable
         {
             Scene.NeedsPaint = false;
             Guard.Run(() => host.Draw(Painter.Paint), "drawing");
+            Guard.Run(Pointer.LookAgain, "the pointer");
         }
 
         Routines.StepAtFrameEnd();

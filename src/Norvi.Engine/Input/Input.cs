@@ -38,6 +38,10 @@ public static class Input
                 foreach (var key in state.Held) state.Released.Add(key);
                 state.Held.Clear();
                 state.Modifiers = KeyModifiers.None;
+                Pointer.Handle(hostEvent);
+                break;
+            default:
+                Pointer.Handle(hostEvent);
                 break;
         }
     }
