@@ -11,8 +11,11 @@ public static class Layout
     /// <summary>Lays the object and everything below it out now, for callers that need its size within this frame.</summary>
     public static void RebuildNow(SceneObject root) => State.Value.RebuildNow(root);
 
-    /// <summary>The object's place changed; its size may have.</summary>
-    internal static void NoteMoved(SceneObject moved) => State.Value.NoteMoved(moved);
+    /// <summary>What the object wants along the axis (0 across, 1 upwards), as its strongest components say.</summary>
+    public static LayoutLengths Measure(SceneObject item, int axis) => State.Value.Measure(item, axis);
+
+    /// <summary>The object's size may have changed.</summary>
+    internal static void NoteResized(RectTransform rect) => State.Value.NoteResized(rect);
 
     internal static void Run() => State.Value.Run();
 }

@@ -12,7 +12,9 @@ public sealed class RectTransform
     private Vector2 anchorMin = new(0.5f, 0.5f);
     private Vector2 anchorMax = new(0.5f, 0.5f);
     private Vector2 offsetMin = new(-50, -50);
-    private Vector2 offsetMax = new(50, 50);
+
+    /// <summary>Kept in place of the upper right offset, so that moving an object never changes its size by a rounding error.</summary>
+    private Vector2 sizeDelta = new(100, 100);
     private Vector2 pivot = new(0.5f, 0.5f);
     private Vector2 scale = Vector2.One;
     private float rotation;
@@ -20,22 +22,27 @@ public sealed class RectTransform
     private Matrix3x2 toParent;
     private Matrix3x2 toWorld;
 
-    /// <summary>A known transform has known parents, so that invalidating may stop at the first unknown one.</summary>
-    private bool known;
+    /// <summary>A known size has known sizes above as far as it depends on them, so that invalidating may stop at the first unknown one.</summary>
+    private bool sizeKnown;
+
+    /// <summary>The same for the matrices, which also need the own size.</summary>
+    private bool placeKnown;
 
     internal RectTransform(SceneObject owner) => this.owner = owner;
 
     public SceneObject Object => owner;
 
-    public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
-    public Vector2 AnchorMax { get => anchorMax; set => Set(ref anchorMax, value); }
-    public Vector2 OffsetMin { get => offsetMin; set => Set(ref offsetMin, value); }
-    public Vector2 OffsetMax { get => offsetMax; set => Set(ref offsetMax, value); }
+    public Vector2 AnchorMin { get => anchorMin; set => Change(value, anchorMax, offsetMin, sizeDelta); }
+    public Vector2 AnchorMax { get => anchorMax; set => Change(anchorMin, value, offsetMin, sizeDelta); }
+    public Vector2 OffsetMin { get => offsetMin; set => Change(anchorMin, anchorMax, value, OffsetMax - value); }
+    public Vector2 OffsetMax { get => offsetMin + sizeDelta; set => Change(anchorMin, anchorMax, offsetMin, value - offsetMin); }
 
     /// <summary>The point of the object, as a fraction of its size, that it scales and turns about, and that <see cref="Position"/> places.</summary>
     public Vector2 Pivot { get => pivot; set => Set(ref pivot, value); }
 
     public Vector2 Scale { get => scale; set => Set(ref scale, value); }
+
+    internal LayoutNode Node { get; } = new();
 
     /// <summary>Degrees, anticlockwise.</summary>
     public float Rotation
@@ -45,42 +52,29 @@ public sealed class RectTransform
         {
             if (rotation == value) return;
             rotation = value;
-            Invalidate();
+            Repaint();
+            ForgetPlace();
         }
     }
 
     /// <summary>Both anchors at once, for an object of fixed size. Keeps the offsets.</summary>
     public Vector2 Anchor
     {
-        set
-        {
-            AnchorMin = value;
-            AnchorMax = value;
-        }
+        set => Change(value, value, offsetMin, sizeDelta);
     }
 
     /// <summary>Where the pivot lies, seen from the same point between the anchors.</summary>
     public Vector2 Position
     {
-        get => offsetMin + pivot * (offsetMax - offsetMin);
-        set
-        {
-            var shift = value - Position;
-            OffsetMin += shift;
-            OffsetMax += shift;
-        }
+        get => offsetMin + pivot * sizeDelta;
+        set => Change(anchorMin, anchorMax, value - pivot * sizeDelta, sizeDelta);
     }
 
     /// <summary>What the object is larger than the room between its anchors; its size when both anchors are one point. Keeps the pivot in place.</summary>
     public Vector2 SizeDelta
     {
-        get => offsetMax - offsetMin;
-        set
-        {
-            var growth = value - SizeDelta;
-            OffsetMin -= growth * pivot;
-            OffsetMax += growth * (Vector2.One - pivot);
-        }
+        get => sizeDelta;
+        set => Change(anchorMin, anchorMax, offsetMin - (value - sizeDelta) * pivot, value);
     }
 
     /// <summary>The size in units, as it is now.</summary>
@@ -88,7 +82,7 @@ public sealed class RectTransform
     {
         get
         {
-            Know();
+            KnowSize();
             return size;
         }
     }
@@ -101,7 +95,7 @@ public sealed class RectTransform
     {
         get
         {
-            Know();
+            KnowSize();
             return new Rect(ParentSize * anchorMin + offsetMin, size);
         }
     }
@@ -111,7 +105,7 @@ public sealed class RectTransform
     {
         get
         {
-            Know();
+            KnowPlace();
             return toParent;
         }
     }
@@ -121,7 +115,7 @@ public sealed class RectTransform
     {
         get
         {
-            Know();
+            KnowPlace();
             return toWorld;
         }
     }
@@ -131,7 +125,7 @@ public sealed class RectTransform
     {
         get
         {
-            Know();
+            KnowPlace();
             var a = Vector2.Transform(Vector2.Zero, toWorld);
             var b = Vector2.Transform(new Vector2(size.X, 0), toWorld);
             var c = Vector2.Transform(new Vector2(0, size.Y), toWorld);
@@ -146,19 +140,14 @@ public sealed class RectTransform
     /// <summary>Fills the parent, less the given margins.</summary>
     public void Stretch(float left = 0, float right = 0, float top = 0, float bottom = 0)
     {
-        AnchorMin = Vector2.Zero;
-        AnchorMax = Vector2.One;
-        OffsetMin = new Vector2(left, bottom);
-        OffsetMax = new Vector2(-right, -top);
+        Change(Vector2.Zero, Vector2.One, new Vector2(left, bottom), new Vector2(-right - left, -top - bottom));
     }
 
     /// <summary>Gives the object a fixed size at a point of its parent; the same point of the object lies there, moved by <paramref name="position"/>.</summary>
     public void Place(Vector2 anchor, Vector2 newSize, Vector2 position = default)
     {
-        Anchor = anchor;
         Pivot = anchor;
-        OffsetMin = position - newSize * anchor;
-        OffsetMax = OffsetMin + newSize;
+        Change(anchor, anchor, position - newSize * anchor, newSize);
     }
 
     /// <summary>Places one axis (0 across, 1 upwards) of the rectangle from the parent's left or top edge, as layout groups do.</summary>
@@ -166,10 +155,7 @@ public sealed class RectTransform
     {
         var edge = axis == 0 ? 0f : 1f;
         var min = axis == 0 ? fromStart : -fromStart - length;
-        AnchorMin = With(anchorMin, axis, edge);
-        AnchorMax = With(anchorMax, axis, edge);
-        OffsetMin = With(offsetMin, axis, min);
-        OffsetMax = With(offsetMax, axis, min + length);
+        Change(With(anchorMin, axis, edge), With(anchorMax, axis, edge), With(offsetMin, axis, min), With(sizeDelta, axis, length));
     }
 
     /// <summary>Sets the length along one axis and keeps anchors and pivot where they are.</summary>
@@ -192,45 +178,85 @@ public sealed class RectTransform
 
     internal void SetRoot(Vector2 units, float pixelsPerUnit)
     {
-        if (offsetMax == units && offsetMin == Vector2.Zero && scale.X == pixelsPerUnit) return;
-        anchorMin = anchorMax = offsetMin = pivot = Vector2.Zero;
-        offsetMax = units;
-        scale = new Vector2(pixelsPerUnit);
-        Invalidate();
+        Pivot = Vector2.Zero;
+        Scale = new Vector2(pixelsPerUnit);
+        Change(Vector2.Zero, Vector2.Zero, Vector2.Zero, units);
     }
 
-    internal void ParentChanged() => Invalidate();
-
-    /// <summary>Forgets what was computed, here and below, and has the layout look whether sizes changed.</summary>
-    internal void Invalidate()
+    /// <summary>The parent is another one, or the object becomes active: whatever was known of it may be wrong.</summary>
+    internal void Reset()
     {
-        if (owner.ActiveInHierarchy) Scene.Repaint();
-        if (!known) return;
-        known = false;
-        Layout.NoteMoved(owner);
-        foreach (var child in owner.Children.Items) child.Rect.Invalidate();
+        Repaint();
+        ForgetSize();
+        ForgetPlace();
+        if (owner.ActiveInHierarchy) Layout.NoteResized(this);
     }
 
     private void Set(ref Vector2 field, Vector2 value)
     {
         if (field == value) return;
         field = value;
-        Invalidate();
+        Repaint();
+        ForgetPlace();
     }
 
-    private void Know()
+    private void Change(Vector2 newAnchorMin, Vector2 newAnchorMax, Vector2 newOffsetMin, Vector2 newSizeDelta)
     {
-        if (known) return;
+        var resized = newSizeDelta != sizeDelta || newAnchorMax - newAnchorMin != anchorMax - anchorMin;
+        if (!resized && newOffsetMin == offsetMin && newAnchorMin == anchorMin) return;
+        anchorMin = newAnchorMin;
+        anchorMax = newAnchorMax;
+        offsetMin = newOffsetMin;
+        sizeDelta = newSizeDelta;
+        Repaint();
+        if (resized) ForgetSize();
+        ForgetPlace();
+    }
+
+    private void Repaint()
+    {
+        if (owner.ActiveInHierarchy) Scene.Repaint();
+    }
+
+    /// <summary>Forgets the size, here and wherever below it depends on this one, and has the layout look whether it changed.</summary>
+    private void ForgetSize()
+    {
+        if (!sizeKnown) return;
+        sizeKnown = false;
+        Layout.NoteResized(this);
+        foreach (var child in owner.Children.Items)
+        {
+            if (child.Rect.anchorMin != child.Rect.anchorMax) child.Rect.ForgetSize();
+        }
+    }
+
+    private void ForgetPlace()
+    {
+        if (!placeKnown) return;
+        placeKnown = false;
+        foreach (var child in owner.Children.Items) child.Rect.ForgetPlace();
+    }
+
+    private void KnowSize()
+    {
+        if (sizeKnown) return;
+        size = sizeDelta;
+        if (anchorMin != anchorMax) size += ParentSize * (anchorMax - anchorMin);
+        sizeKnown = true;
+    }
+
+    private void KnowPlace()
+    {
+        if (placeKnown) return;
+        KnowSize();
         var parent = owner.Parent?.Rect;
-        parent?.Know();
-        var room = parent?.size ?? Vector2.Zero;
-        size = room * (anchorMax - anchorMin) + offsetMax - offsetMin;
-        var pivotInParent = room * anchorMin + offsetMin + pivot * size;
+        parent?.KnowPlace();
+        var pivotInParent = ParentSize * anchorMin + offsetMin + pivot * size;
         toParent = Matrix3x2.CreateTranslation(-pivot * size) * Matrix3x2.CreateScale(scale);
         if (rotation != 0) toParent *= Matrix3x2.CreateRotation(rotation * MathF.PI / 180);
         toParent *= Matrix3x2.CreateTranslation(pivotInParent);
         toWorld = parent is null ? toParent : toParent * parent.toWorld;
-        known = true;
+        placeKnown = true;
     }
 
     private static Vector2 With(Vector2 vector, int axis, float value) => axis == 0 ? vector with { X = value } : vector with { Y = value };

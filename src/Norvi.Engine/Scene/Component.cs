@@ -98,6 +98,7 @@ public abstract class Component
         if (Running || !enabled || !Alive) return;
         Running = true;
         Scene.Join(this);
+        if (this is ILayoutElement or ILayoutController) Layout.MarkDirty(Object);
         Guard.Run(OnEnable, Origin("OnEnable"));
     }
 
@@ -106,6 +107,7 @@ public abstract class Component
         if (!Running) return;
         Running = false;
         Scene.Leave(this);
+        if (this is ILayoutElement or ILayoutController) Layout.MarkDirty(Object);
         Guard.Run(OnDisable, Origin("OnDisable"));
     }
 
@@ -143,7 +145,15 @@ public abstract class Component
 
     internal void TellRectChanged()
     {
-        if (IsActive) Guard.Run(OnRectChanged, Origin("OnRectChanged"));
+        if (!IsActive) return;
+        try
+        {
+            OnRectChanged();
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault, Origin("OnRectChanged"));
+        }
     }
 
     internal void TellFocus(bool focused)

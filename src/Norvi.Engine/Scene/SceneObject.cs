@@ -148,7 +148,7 @@ public sealed class SceneObject
         }
         parent = newParent;
         newParent?.Children.Items.Add(this);
-        Rect.ParentChanged();
+        Rect.Reset();
         UpdateActivity();
         if (newParent is not null) Layout.MarkDirty(newParent);
     }
@@ -256,7 +256,7 @@ public sealed class SceneObject
     {
         ActiveInHierarchy = true;
         woken.Add(this);
-        Rect.Invalidate();
+        Rect.Reset();
         foreach (var child in Children)
         {
             if (child.activeSelf) child.Wake(woken);
