@@ -1,0 +1,27 @@
+using SDL;
+
+namespace Norvi.Engine;
+
+/// <summary>The last resort for a start that fails: one sentence in a small box of the system, and on standard error.</summary>
+public static class MessageBox
+{
+    public static void Show(string title, string text)
+    {
+        Console.Error.WriteLine($"{title}: {text}");
+        if (OperatingSystem.IsLinux() && !HasDisplay) return;
+        try
+        {
+            unsafe
+            {
+                SDL3.SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_ERROR, title, text, null);
+            }
+        }
+        catch (Exception fault) when (fault is DllNotFoundException or EntryPointNotFoundException or BadImageFormatException)
+        {
+            // The window library itself may be what is missing; standard error has the text.
+        }
+    }
+
+    private static bool HasDisplay =>
+        !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+}
