@@ -1,0 +1,143 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Norvi.Engine;
+
+/// <summary>
+/// Draws text in any script. It is laid out when its text, style or width changes, and kept until then.
+/// Only &lt;b&gt; and &lt;i&gt; with their closing tags are markup, anything else is text.
+/// </summary>
+public sealed class Label : Graphic, ILayoutElement
+{
+    private string text = "";
+    private TextStyle style = new(FontFace.NotoSans, 17);
+    private bool markup = true;
+    private bool wrap = true;
+    private Alignment align;
+    private TextOverflow overflow;
+    private SourceText? source;
+    private TextLayout? layout;
+    private float layoutWidth;
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            if (text == (value ?? "")) return;
+            text = value ?? "";
+            source = null;
+            Drop();
+        }
+    }
+
+    /// <summary>Whether bold and italics tags count; off where people type.</summary>
+    public bool Markup
+    {
+        get => markup;
+        set
+        {
+            if (markup == value) return;
+            markup = value;
+            source = null;
+            Drop();
+        }
+    }
+
+    /// <summary>The preferred face. Characters that it lacks come from another one.</summary>
+    public FontFace Face { get => style.Face; set => Restyle(style with { Face = value }); }
+
+    /// <summary>Height of the letters in units.</summary>
+    public float Size { get => style.Size; set => Restyle(style with { Size = value }); }
+
+    /// <summary>400, 600 or 700.</summary>
+    public int Weight { get => style.Weight; set => Restyle(style with { Weight = value }); }
+
+    public bool Bold { get => Weight >= 600; set => Weight = value ? 700 : 400; }
+    public bool Italic { get => style.Italic; set => Restyle(style with { Italic = value }); }
+
+    /// <summary>From line to line, as a multiple of the size.</summary>
+    public float LineHeight { get => style.LineHeight; set => Restyle(style with { LineHeight = value }); }
+
+    public ReadingDirection Direction { get => style.Direction; set => Restyle(style with { Direction = value }); }
+
+    /// <summary>Where the text stands in its rectangle, whatever its direction.</summary>
+    public Alignment Align
+    {
+        get => align;
+        set
+        {
+            if (align == value) return;
+            align = value;
+            Repaint();
+        }
+    }
+
+    /// <summary>Whether lines that are too long go on in the next one.</summary>
+    public bool Wrap
+    {
+        get => wrap;
+        set
+        {
+            if (wrap == value) return;
+            wrap = value;
+            Drop();
+        }
+    }
+
+    public TextOverflow Overflow
+    {
+        get => overflow;
+        set
+        {
+            if (overflow == value) return;
+            overflow = value;
+            Drop();
+        }
+    }
+
+    public int LayoutPriority => 0;
+
+    private SourceText Source => source ??= new SourceText(text, markup);
+
+    /// <summary>The room that the text takes when its lines may be as long as this.</summary>
+    public Vector2 Measure(float width = float.PositiveInfinity)
+    {
+        using var measured = new TextLayout(Source, style, width);
+        return measured.Size;
+    }
+
+    LayoutLengths ILayoutElement.Measure(int axis) => axis == 0
+        ? new LayoutLengths(0, MathF.Ceiling(Measure().X), 0)
+        : new LayoutLengths(0, Laid(Rect.Width).Size.Y, 0);
+
+    public override void Paint(SKCanvas canvas, Vector2 size, Color paintColor)
+    {
+        if (text.Length > 0) Laid(size.X).Paint(canvas, size, align, paintColor);
+    }
+
+    protected override void OnDestroy() => layout?.Dispose();
+
+    private TextLayout Laid(float width)
+    {
+        if (!wrap || width <= 0) width = float.PositiveInfinity;
+        if (layout is not null && layoutWidth == width) return layout;
+        layout?.Dispose();
+        layoutWidth = width;
+        return layout = new TextLayout(Source, style, width);
+    }
+
+    private void Restyle(TextStyle changed)
+    {
+        if (style == changed) return;
+        style = changed;
+        Drop();
+    }
+
+    private void Drop()
+    {
+        layout?.Dispose();
+        layout = null;
+        Relayout();
+    }
+}
