@@ -1,0 +1,90 @@
+using Norvi.ContentBuilder.Pack;
+using Norvi.ContentBuilder.Tables;
+using SkiaSharp;
+
+namespace Norvi.ContentBuilder.Pictures;
+
+/// <summary>Everything that the application looks up by name: symbols, flags, patterns, topics, achievements and banners.</summary>
+public sealed class PicturePiece(Workplace place, SpriteDrawer drawer, List<Sprite> sprites, IReadOnlySet<string> shippedLanguages) : PackPiece
+{
+    private const string Recipe = "1";
+
+    /// <summary>In their atlases, pictures that many screens show at once are as large as they are shown there.</summary>
+    private const int PatternSize = 280, ShippedFlagSize = 256, OtherFlagSize = 144;
+
+    private static readonly string[] Atlases = ["LanguagesAtlasSprites", "PatternAtlasSprites", "UIAssetsAtlasSprites"];
+
+    public override string Name => "pictures";
+
+    public override IEnumerable<string> Inputs =>
+    [
+        Recipe, File.ReadAllText(place.Source("pictures", "sprites.tsv")), File.ReadAllText(Path.Combine(place.Tool, "package.json")),
+        string.Join(' ', shippedLanguages),
+        .. sprites.SelectMany(sprite => sprite.Layers).Where(layer => layer.EndsWith(".svg")).Distinct()
+            .Select(layer => File.ReadAllText(place.Source("pictures", layer))),
+    ];
+
+    public override IEnumerable<string> Files(int version) =>
+    [
+        .. Atlases.SelectMany(atlas => new[] { $"Resources/Atlases/{atlas}.png", $"Resources/Atlases/{atlas}.tsv" }),
+        .. sprites.SelectMany(SingleFiles),
+    ];
+
+    public override Task Make(int version, string folder)
+    {
+        var images = new SKImage[sprites.Count];
+        Parallel.For(0, sprites.Count, i =>
+        {
+            images[i] = drawer.Draw(sprites[i]);
+            var bytes = sprites[i].Kind is "topic" or "banner" ? PictureFile.ToJpeg(images[i], 85) : PictureFile.ToSmallPng(images[i]);
+            foreach (var file in SingleFiles(sprites[i]))
+                Write(folder, file, bytes);
+        });
+
+        var all = sprites.Zip(images).ToList();
+        Parallel.ForEach(Atlases, atlas =>
+        {
+            var (png, list) = new Atlas(all.Where(pair => AtlasOf(pair.First) == atlas).Select(pair => InAtlas(pair.First, pair.Second))).Build();
+            Write(folder, $"Resources/Atlases/{atlas}.png", png);
+            Write(folder, $"Resources/Atlases/{atlas}.tsv", list);
+        });
+        return Task.CompletedTask;
+    }
+
+    private static string? AtlasOf(Sprite sprite) => sprite.Kind switch
+    {
+        "symbol" => "UIAssetsAtlasSprites",
+        "flag" => "LanguagesAtlasSprites",
+        "pattern" => "PatternAtlasSprites",
+        _ => null,
+    };
+
+    private (string, SKImage) InAtlas(Sprite sprite, SKImage image) => sprite.Kind switch
+    {
+        "flag" => (sprite.BareName, Resize(image, shippedLanguages.Contains(sprite.BareName) ? ShippedFlagSize : OtherFlagSize)),
+        "pattern" => (sprite.BareName, Resize(image, PatternSize)),
+        _ => (sprite.Name, image),
+    };
+
+    private static SKImage Resize(SKImage image, int size)
+    {
+        if (image.Width == size)
+            return image;
+        using var drawing = new Drawing(size, size);
+        drawing.Canvas.DrawImage(image, SKRect.Create(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);
+        return drawing.Finish();
+    }
+
+    private static IEnumerable<string> SingleFiles(Sprite sprite)
+    {
+        if (sprite.Name.StartsWith("UIAtlas/"))
+            return [];
+        if (sprite.Kind != "topic")
+            return [$"Resources/{sprite.Name}.{(sprite.Kind == "banner" ? "jpg" : "png")}"];
+
+        // A topic may come as sound or as video, and once for all languages or once for each ("###").
+        return from folder in new[] { "TopicIcons", "VideoTopicIcons" }
+               from ending in new[] { "", "###" }
+               select $"Resources/{folder}/{sprite.BareName}{ending}.jpg";
+    }
+}

@@ -1,0 +1,25 @@
+namespace Norvi.ContentBuilder.Tables;
+
+/// <summary>A topic of the catalogue.</summary>
+/// <param name="Type">"va" with pictures and sound, "vpa" as a video.</param>
+/// <param name="Borrowed">Keys of the phrases that it repeats from other topics; empty when it has its own.</param>
+public sealed record Topic(string Category, Guid CategoryId, string Code, string Type, int Level, string[] Borrowed)
+{
+    public bool IsVideo => Type == "vpa";
+
+    /// <summary>The key of its name among the interface texts.</summary>
+    public string PhraseCode => "pk_topic_" + Code;
+
+    public static List<Topic> ReadAll(Workplace place) => [.. TabTable.Read(place.Source("topics.tsv")).Skip(1).Select(Read)];
+
+    private static Topic Read(TabRow row)
+    {
+        if (!Guid.TryParse(row[1], out var categoryId))
+            throw row.Fault("the category has no valid id");
+        if (row[3] is not ("va" or "vpa"))
+            throw row.Fault("a topic is of the type va or vpa");
+        if (!int.TryParse(row[4], out var level) || level < 1)
+            throw row.Fault("a topic needs a level from 1 up, or its language's page hides the other categories");
+        return new Topic(row[0], categoryId, row[2], row[3], level, row[5].Split(' ', StringSplitOptions.RemoveEmptyEntries));
+    }
+}
