@@ -15,7 +15,7 @@ public sealed class FrameLoop : IDisposable
     public FrameLoop(IHost host)
     {
         this.host = host;
-        MainThread.Claim();
+        MainThread.Claim(host.Wake);
         App.Internals.Host = host;
         fixedTime = Clock.Now;
         Canvas.Fit(host.PixelSize);
@@ -25,7 +25,7 @@ public sealed class FrameLoop : IDisposable
     public bool Ended => App.Internals.Stage == AppStage.Ended;
 
     /// <summary>Makes the calling thread the main thread, for hosts that do not keep to one thread.</summary>
-    public void MakeCurrent() => MainThread.Claim();
+    public void MakeCurrent() => MainThread.Claim(host.Wake);
 
     /// <summary>Runs frames until the application has ended; answers its exit code.</summary>
     public int Run()

@@ -25,7 +25,12 @@ public static class MainThread
     }
 
     /// <summary>Makes the calling thread the main thread of this run.</summary>
-    internal static void Claim() => SynchronizationContext.SetSynchronizationContext(State.Value);
+    /// <param name="wake">Called from any thread when work is posted, to end the loop's rest.</param>
+    internal static void Claim(Action wake)
+    {
+        State.Value.Wake = wake;
+        SynchronizationContext.SetSynchronizationContext(State.Value);
+    }
 
     /// <summary>Whether entries wait for the next drain.</summary>
     internal static bool HasWork => State.Value.HasWork;
@@ -38,7 +43,14 @@ public static class MainThread
 
         public bool HasWork => !queue.IsEmpty;
 
-        public override void Post(SendOrPostCallback callback, object? state) => queue.Enqueue((callback, state));
+        public Action? Wake { get; set; }
+
+        public override void Post(SendOrPostCallback callback, object? state)
+        {
+            queue.Enqueue((callback, state));
+            // What this thread posts finds the loop awake.
+            if (!ReferenceEquals(Current, this)) Wake?.Invoke();
+        }
 
         public override void Send(SendOrPostCallback callback, object? state)
         {

@@ -36,6 +36,9 @@ public abstract class Graphic : Component
     /// <summary>Whether the pointer can hit the drawn object; what it hits does not reach what lies beneath.</summary>
     public bool TakesPointer { get; set; } = true;
 
+    /// <summary>How many units the drawing may reach beyond the object's rectangle: shadows, text that runs over.</summary>
+    public virtual float Overhang => 0;
+
     /// <summary>Draws into the object's rectangle: (0, 0) is its upper left corner here, y downwards, units as everywhere.</summary>
     /// <param name="canvas">Already moved, scaled and clipped.</param>
     /// <param name="size">The object's size.</param>

@@ -27,6 +27,9 @@ public interface IHost : IDisposable
     /// <summary>Waits for the next frame's moment, or less when events or work come in.</summary>
     void Rest(double seconds);
 
+    /// <summary>Ends a rest. May be called from any thread.</summary>
+    void Wake();
+
     /// <summary>Text input for the focused field: switches the input method on and tells it where the caret is (window pixels), or off with null.</summary>
     void SetTextInput(Rect? caret);
 

@@ -63,6 +63,8 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
 
     public void Rest(double seconds) { }
 
+    public void Wake() { }
+
     public void SetTextInput(Rect? caret) => TextInputCaret = caret;
 
     public void SetCursor(CursorShape shape) => Cursor = shape;

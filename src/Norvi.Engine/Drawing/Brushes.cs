@@ -1,0 +1,67 @@
+using SkiaSharp;
+
+namespace Norvi.Engine;
+
+/// <summary>Paints that are made once and used for every drawing. For the main thread only: each is set anew by whoever borrows it.</summary>
+internal static class Brushes
+{
+    private static readonly PerRun<BrushState> State = new();
+
+    /// <summary>Crisp at any size: between mipmaps and between pixels.</summary>
+    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+
+    /// <summary>Keeps what is drawn already only where the next picture is opaque.</summary>
+    public static SKPaint Cutter => State.Value.Cutter;
+
+    /// <summary>For plain shapes in this colour.</summary>
+    public static SKPaint Fill(Color color)
+    {
+        var fill = State.Value.Fill;
+        fill.ColorF = color;
+        return fill;
+    }
+
+    /// <summary>For pictures, each pixel multiplied with the colour.</summary>
+    public static SKPaint Picture(Color color)
+    {
+        var state = State.Value;
+        state.Picture.ColorF = new SKColorF(1, 1, 1, color.A);
+        state.Picture.ColorFilter = color with { A = 1 } == Color.White ? null : state.TintFilter(color with { A = 1 });
+        return state.Picture;
+    }
+
+    private sealed class BrushState : IDisposable
+    {
+        private const int MostFilters = 256;
+        private readonly Dictionary<SKColor, SKColorFilter> filters = [];
+
+        public readonly SKPaint Cutter = new() { BlendMode = SKBlendMode.DstIn };
+        public readonly SKPaint Fill = new() { IsAntialias = true };
+        public readonly SKPaint Picture = new() { IsAntialias = true };
+
+        public SKColorFilter TintFilter(SKColor color)
+        {
+            if (filters.TryGetValue(color, out var known)) return known;
+            // Colours that change from frame to frame would fill the table for ever.
+            if (filters.Count >= MostFilters) DropFilters();
+            var made = SKColorFilter.CreateBlendMode(color, SKBlendMode.Modulate);
+            filters[color] = made;
+            return made;
+        }
+
+        public void Dispose()
+        {
+            DropFilters();
+            Cutter.Dispose();
+            Fill.Dispose();
+            Picture.Dispose();
+        }
+
+        private void DropFilters()
+        {
+            Picture.ColorFilter = null;
+            foreach (var filter in filters.Values) filter.Dispose();
+            filters.Clear();
+        }
+    }
+}

@@ -1,0 +1,241 @@
+using System.Collections.Concurrent;
+using System.Numerics;
+using System.Runtime.InteropServices;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Norvi.Engine;
+
+/// <summary>What draws a window's picture.</summary>
+public enum WindowDrawing
+{
+    /// <summary>The graphics card where there is one, else the processor.</summary>
+    Best,
+    OpenGl,
+    Software,
+}
+
+/// <summary>There can be no window here; the message says in one sentence why.</summary>
+public sealed class NoWindowException(string message) : Exception(message);
+
+/// <summary>The application's window on the desktop.</summary>
+public sealed unsafe class WindowHost : IHost
+{
+    private readonly ConcurrentQueue<HostEvent> signals = new();
+    private readonly List<PosixSignalRegistration> signalHandlers = [];
+    private readonly ManualResetEventSlim work = new();
+    private readonly Dictionary<CursorShape, nint> cursors = [];
+    private readonly SDL_Window* window;
+    private readonly IWindowSurface surface;
+    private CursorShape cursor;
+    private bool hadEvents;
+    private int woken;
+
+    /// <summary>Opens the window.</summary>
+    /// <param name="size">Its size where one unit of the desktop is one pixel; a desktop that enlarges everything enlarges it too.</param>
+    /// <exception cref="NoWindowException">There is no display.</exception>
+    public WindowHost(string title, Vector2 size, WindowDrawing drawing = WindowDrawing.Best)
+    {
+        if (!HasDisplay()) throw new NoWindowException($"{title} needs a desktop to open its window on, and there is none: neither DISPLAY nor WAYLAND_DISPLAY is set.");
+        SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
+        SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
+        SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
+        SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        SDL_SetHint(SDL_HINT_APP_ID, title.ToLowerInvariant());
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException($"{title} can't open its window: {SDL_GetError()}.");
+        window = Open(title, FitToDisplay(size), drawing, out surface);
+        if (window is null)
+        {
+            var reason = SDL_GetError();
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+            throw new NoWindowException($"{title} can't open its window: {reason}.");
+        }
+        PixelSize = ReadPixelSize();
+        Focused = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+        foreach (var signal in (PosixSignal[])[PosixSignal.SIGTERM, PosixSignal.SIGINT, PosixSignal.SIGHUP])
+            signalHandlers.Add(PosixSignalRegistration.Create(signal, CloseOnSignal));
+    }
+
+    public Vector2 PixelSize { get; private set; }
+
+    public float Dpi => 96 * (SDL_GetWindowDisplayScale(window) is > 0 and var scale ? scale : 1);
+
+    public bool Focused { get; private set; }
+
+    public string Title { set => SDL_SetWindowTitle(window, value); }
+
+    public string Clipboard
+    {
+        get => SDL_GetClipboardText() ?? "";
+        set => SDL_SetClipboardText(value);
+    }
+
+    /// <summary>Whether the graphics card draws.</summary>
+    public bool UsesOpenGl => surface is OpenGlSurface;
+
+    private float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
+
+    public IEnumerable<HostEvent> TakeEvents()
+    {
+        work.Reset();
+        Volatile.Write(ref woken, 0);
+        var taken = new List<HostEvent>();
+        SDL_Event given;
+        while (SDL_PollEvent(&given))
+        {
+            switch (given.Type)
+            {
+                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                    Scene.Repaint();
+                    break;
+                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when ReadPixelSize() != PixelSize:
+                    PixelSize = ReadPixelSize();
+                    taken.Add(new WindowResized());
+                    break;
+                default:
+                    if (WindowEvents.Translate(given, Density, PixelSize.Y) is { } translated) taken.Add(translated);
+                    break;
+            }
+        }
+        while (signals.TryDequeue(out var signal)) taken.Add(signal);
+        foreach (var change in taken.OfType<FocusChanged>()) Focused = change.Focused;
+        hadEvents = taken.Count > 0;
+        return taken;
+    }
+
+    public void Draw(Action<SKCanvas> paint) => surface.Draw((int)PixelSize.X, (int)PixelSize.Y, paint);
+
+    /// <summary>The first event after a calm ends the rest at once; while they stream in, frames keep their even pace.</summary>
+    public void Rest(double seconds)
+    {
+        var milliseconds = (int)(seconds * 1000);
+        if (milliseconds <= 0 || work.IsSet) return;
+        if (hadEvents) work.Wait(milliseconds);
+        else SDL_WaitEventTimeout(null, milliseconds);
+    }
+
+    public void Wake()
+    {
+        if (Interlocked.Exchange(ref woken, 1) == 1) return;
+        work.Set();
+        var nudge = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_USER };
+        SDL_PushEvent(&nudge);
+    }
+
+    public void SetTextInput(Rect? caret)
+    {
+        if (caret is not { } place)
+        {
+            SDL_StopTextInput(window);
+            return;
+        }
+        var density = Density;
+        var area = new SDL_Rect
+        {
+            x = (int)(place.X / density),
+            y = (int)((PixelSize.Y - place.Top) / density),
+            w = Math.Max(1, (int)(place.Width / density)),
+            h = Math.Max(1, (int)(place.Height / density)),
+        };
+        SDL_SetTextInputArea(window, &area, 0);
+        if (!SDL_TextInputActive(window)) SDL_StartTextInput(window);
+    }
+
+    public void SetCursor(CursorShape shape)
+    {
+        if (cursor == shape) return;
+        cursor = shape;
+        if (!cursors.TryGetValue(shape, out var made))
+        {
+            made = (nint)SDL_CreateSystemCursor(shape switch
+            {
+                CursorShape.Hand => SDL_SystemCursor.SDL_SYSTEM_CURSOR_POINTER,
+                CursorShape.Text => SDL_SystemCursor.SDL_SYSTEM_CURSOR_TEXT,
+                _ => SDL_SystemCursor.SDL_SYSTEM_CURSOR_DEFAULT,
+            });
+            cursors[shape] = made;
+        }
+        SDL_SetCursor((SDL_Cursor*)made);
+    }
+
+    public void SetMinimumSize(Vector2 pixels) => SDL_SetWindowMinimumSize(window, (int)(pixels.X / Density), (int)(pixels.Y / Density));
+
+    public void SetFullScreen(bool fullScreen) => SDL_SetWindowFullscreen(window, fullScreen);
+
+    /// <summary>The picture that the desktop shows for the window.</summary>
+    public void SetIcon(SKImage picture)
+    {
+        using var pixels = new SKBitmap(new SKImageInfo(picture.Width, picture.Height, SKColorType.Bgra8888, SKAlphaType.Unpremul));
+        if (!picture.ReadPixels(pixels.Info, pixels.GetPixels(), pixels.RowBytes, 0, 0)) return;
+        var icon = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ARGB8888, pixels.GetPixels(), pixels.RowBytes);
+        SDL_SetWindowIcon(window, icon);
+        SDL_DestroySurface(icon);
+    }
+
+    public void Hide() => SDL_HideWindow(window);
+
+    public void BringToFront()
+    {
+        SDL_RestoreWindow(window);
+        SDL_RaiseWindow(window);
+    }
+
+    public void Dispose()
+    {
+        foreach (var handler in signalHandlers) handler.Dispose();
+        foreach (var made in cursors.Values) SDL_DestroyCursor((SDL_Cursor*)made);
+        surface.Dispose();
+        SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    private static bool HasDisplay() =>
+        !OperatingSystem.IsLinux()
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY"))
+        || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
+
+    private static Vector2 FitToDisplay(Vector2 size)
+    {
+        var display = SDL_GetPrimaryDisplay();
+        if (SDL_GetDisplayContentScale(display) is > 0 and var scale) size *= scale;
+        SDL_Rect room;
+        return SDL_GetDisplayUsableBounds(display, &room) ? Vector2.Min(size, new Vector2(room.w, room.h)) : size;
+    }
+
+    private static SDL_Window* Open(string title, Vector2 size, WindowDrawing drawing, out IWindowSurface surface)
+    {
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        if (drawing != WindowDrawing.Software)
+        {
+            OpenGlSurface.Prepare();
+            var withOpenGl = SDL_CreateWindow(title, (int)size.X, (int)size.Y, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            if (withOpenGl is not null)
+            {
+                if (OpenGlSurface.TryCreate(withOpenGl, evenIfSlow: drawing == WindowDrawing.OpenGl) is { } quick)
+                {
+                    surface = quick;
+                    return withOpenGl;
+                }
+                SDL_DestroyWindow(withOpenGl);
+            }
+        }
+        var plain = SDL_CreateWindow(title, (int)size.X, (int)size.Y, flags);
+        surface = new SoftwareSurface(plain);
+        return plain;
+    }
+
+    private Vector2 ReadPixelSize()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        return new Vector2(Math.Max(1, width), Math.Max(1, height));
+    }
+
+    private void CloseOnSignal(PosixSignalContext signal)
+    {
+        signal.Cancel = true;
+        signals.Enqueue(new CloseRequested());
+        Wake();
+    }
+}

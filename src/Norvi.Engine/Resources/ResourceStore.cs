@@ -1,0 +1,117 @@
+using System.Text;
+
+namespace Norvi.Engine;
+
+/// <summary>Finds, reads and keeps the resources of one run.</summary>
+internal sealed class ResourceStore : IDisposable
+{
+    private const string AtlasFolder = "Atlases";
+
+    private sealed record Kind(string[] Extensions, bool Kept, Func<string, string, object?> Read);
+
+    private static readonly Dictionary<Type, Kind> Kinds = new()
+    {
+        [typeof(Sprite)] = new([".png", ".jpg"], Kept: true, ReadSprite),
+        [typeof(SpriteAtlas)] = new([".tsv"], Kept: true, ReadAtlas),
+        [typeof(string)] = new([".json", ".txt", ".tsv", ""], Kept: false, static (_, file) => File.ReadAllText(file, Encoding.UTF8)),
+        [typeof(byte[])] = new(["", ".bytes", ".png", ".jpg", ".json", ".wav"], Kept: false, static (_, file) => File.ReadAllBytes(file)),
+    };
+
+    private readonly Lock gate = new();
+    private readonly Dictionary<(Type, string), Task<object?>> kept = [];
+    private readonly HashSet<string> warned = [];
+
+    public string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content", "Resources");
+
+    public object? Load(Type type, string path)
+    {
+        var kind = KindOf(type);
+        // Where another thread already decodes the picture, its result is waited for: it needs nothing of this thread.
+        return kind.Kept ? Keep(type, path, kind, static read => read.RunSynchronously()).GetAwaiter().GetResult() : Read(type, path, kind);
+    }
+
+    public Task<object?> LoadAsync(Type type, string path)
+    {
+        var kind = KindOf(type);
+        return kind.Kept ? Keep(type, path, kind, static read => read.Start(TaskScheduler.Default)) : Task.Run(() => Read(type, path, kind));
+    }
+
+    /// <summary>The file behind the path, or null. A path never leads out of the resource folder.</summary>
+    public string? Find(Type type, string path)
+    {
+        var folder = type == typeof(SpriteAtlas) ? Path.Combine(Folder, AtlasFolder) : Folder;
+        if (path.Length == 0 || path.Contains('\0')) return null;
+        var file = Path.GetFullPath(Path.Combine(folder, path));
+        if (!file.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal)) return null;
+        return KindOf(type).Extensions.Select(extension => file + extension).FirstOrDefault(File.Exists);
+    }
+
+    public void Release(string path)
+    {
+        foreach (var type in (Type[])[typeof(Sprite), typeof(SpriteAtlas)])
+        {
+            Task<object?>? released;
+            lock (gate) kept.Remove((type, path), out released);
+            DisposeLater(released);
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (gate)
+        {
+            foreach (var loaded in kept.Values) DisposeLater(loaded);
+            kept.Clear();
+        }
+    }
+
+    private static Kind KindOf(Type type) =>
+        Kinds.TryGetValue(type, out var kind) ? kind : throw new NotSupportedException($"No resource is a {type.Name}.");
+
+    private static void DisposeLater(Task<object?>? loaded) =>
+        loaded?.ContinueWith(static done => (done.Result as IDisposable)?.Dispose(), TaskContinuationOptions.ExecuteSynchronously);
+
+    private Task<object?> Keep(Type type, string path, Kind kind, Action<Task<object?>> start)
+    {
+        Task<object?> read;
+        lock (gate)
+        {
+            if (kept.TryGetValue((type, path), out var known)) return known;
+            read = new Task<object?>(() => Read(type, path, kind));
+            kept[(type, path)] = read;
+        }
+        start(read);
+        return read;
+    }
+
+    private object? Read(Type type, string path, Kind kind)
+    {
+        try
+        {
+            if (Find(type, path) is { } file) return kind.Read(path, file);
+            WarnOnce(path, "there is no such file");
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            WarnOnce(path, fault.Message);
+        }
+        return null;
+    }
+
+    private void WarnOnce(string path, string reason)
+    {
+        lock (gate)
+        {
+            if (!warned.Add(path)) return;
+        }
+        Log.Warning($"The resource \"{path}\" is missing: {reason}.");
+    }
+
+    private static Sprite? ReadSprite(string path, string file) => Sprite.Decode(path, File.ReadAllBytes(file));
+
+    private static SpriteAtlas? ReadAtlas(string path, string listFile)
+    {
+        using var sheet = PictureDecoder.Decode(path, File.ReadAllBytes(Path.ChangeExtension(listFile, ".png")));
+        return sheet is null ? null : new SpriteAtlas(path, sheet, File.ReadAllText(listFile));
+    }
+}

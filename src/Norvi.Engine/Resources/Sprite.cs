@@ -1,0 +1,29 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Norvi.Engine;
+
+/// <summary>A decoded picture that an <see cref="Image"/> can show.</summary>
+public sealed class Sprite(string name, SKImage picture, Padding border = default) : IDisposable
+{
+    /// <summary>The path or atlas name it was loaded by.</summary>
+    public string Name { get; } = name;
+
+    /// <summary>Size in the picture's own pixels.</summary>
+    public Vector2 Size { get; } = new(picture.Width, picture.Height);
+
+    /// <summary>The frame, in the picture's own pixels, that keeps its size when the sprite is drawn sliced.</summary>
+    public Padding Border { get; } = border;
+
+    /// <summary>The pixels, or null once the sprite was disposed: it shows nothing then.</summary>
+    public SKImage? Picture { get; private set; } = picture;
+
+    /// <summary>Makes a sprite of a PNG or JPEG file's bytes; null, with one log line, when they are damaged or claim too much.</summary>
+    public static Sprite? Decode(string name, byte[] file) => PictureDecoder.Decode(name, file) is { } picture ? new Sprite(name, picture) : null;
+
+    public void Dispose()
+    {
+        Picture?.Dispose();
+        Picture = null;
+    }
+}
