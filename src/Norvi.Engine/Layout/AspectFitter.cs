@@ -17,10 +17,11 @@ public enum AspectMode
 }
 
 /// <summary>Keeps the object's width a fixed multiple of its height.</summary>
-public sealed class AspectFitter : LayoutFitter
+public sealed class AspectFitter : LayoutFitter, ILayoutElement
 {
     private AspectMode mode;
     private float ratio = 1;
+    private float measuredHeight;
 
     public AspectMode Mode { get => mode; set => Set(ref mode, value); }
 
@@ -35,11 +36,23 @@ public sealed class AspectFitter : LayoutFitter
         _ => null,
     };
 
+    public int LayoutPriority => 1;
+
+    /// <summary>What a group that sets the object's length is told.</summary>
+    public LayoutLengths Measure(int axis)
+    {
+        if (axis == 0) measuredHeight = Rect.Height;
+        var follows = axis == 0 ? mode == AspectMode.HeightControlsWidth : mode == AspectMode.WidthControlsHeight;
+        return new LayoutLengths(-1, follows ? LengthFor(axis) ?? -1 : -1, -1);
+    }
+
     public override void Arrange(int axis)
     {
         base.Arrange(axis);
-        // Where heights decide, the width comes out only now; the layout does the contents again if it is another one.
-        if (axis == 1 && mode != AspectMode.WidthControlsHeight) base.Arrange(0);
+        if (axis == 0 || mode == AspectMode.WidthControlsHeight) return;
+        // Where heights decide, the right width is known only now: what follows from it is done in another round.
+        base.Arrange(0);
+        if (mode == AspectMode.HeightControlsWidth && measuredHeight != Rect.Height && IsSetByParent(0)) Layout.MarkDirty(Object);
     }
 
     private Vector2 SizeInParent()

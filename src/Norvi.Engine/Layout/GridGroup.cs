@@ -41,12 +41,12 @@ public sealed class GridGroup : LayoutGroup
         var count = FindMembers().Count;
         if (axis == 1)
         {
-            var height = LengthOf(RowsFor(count, ColumnsFor(count)), 1);
+            var height = LengthOf(fixedColumns == 0 && fixedRows > 0 ? fixedRows : Fill(count).Rows, 1);
             return new LayoutLengths(height, height, -1);
         }
         if (fixedColumns > 0 || fixedRows > 0)
         {
-            var width = LengthOf(ColumnsFor(count), 0);
+            var width = LengthOf(fixedColumns > 0 ? fixedColumns : Fill(count).Columns, 0);
             return new LayoutLengths(width, width, -1);
         }
         // Free to wrap: one column will do, a square is best.
@@ -56,41 +56,48 @@ public sealed class GridGroup : LayoutGroup
     public override void Arrange(int axis)
     {
         var children = FindMembers();
-        if (children.Count == 0) return;
-        var columns = ColumnsFor(children.Count);
-        var rows = RowsFor(children.Count, columns);
-        var usedColumns = Math.Min(columns, children.Count);
-        var cells = axis == 0 ? usedColumns : rows;
+        var filled = Fill(children.Count);
+        var cells = axis == 0 ? filled.Columns : filled.Rows;
         var spare = RoomAlong(axis) + PaddingAlong(axis) - LengthOf(cells, axis);
         var start = PaddingBefore(axis) + spare * AlignmentAlong(axis);
         var fromEnd = axis == 0
             ? startCorner is GridCorner.UpperRight or GridCorner.LowerRight
             : startCorner is GridCorner.LowerLeft or GridCorner.LowerRight;
+        var (length, gap) = axis == 0 ? (cellSize.X, spacing.X) : (cellSize.Y, spacing.Y);
         for (var index = 0; index < children.Count; index++)
         {
-            var (column, row) = columnsFirst ? (index / rows, index % rows) : (index % columns, index / columns);
-            var cell = axis == 0 ? column : row;
+            var (outer, inner) = Math.DivRem(index, filled.InLine);
+            var cell = axis == 0 == columnsFirst ? outer : inner;
             if (fromEnd) cell = cells - 1 - cell;
-            children[index].Rect.SetInset(axis, start + cell * (Along(cellSize, axis) + Along(spacing, axis)), Along(cellSize, axis));
+            children[index].Rect.SetInset(axis, start + cell * (length + gap), length);
         }
     }
 
     internal override bool Controls(int axis) => true;
 
-    private static float Along(Vector2 vector, int axis) => axis == 0 ? vector.X : vector.Y;
-
     /// <summary>Length of so many cells with what lies between and around them.</summary>
-    private float LengthOf(int cells, int axis) =>
-        PaddingAlong(axis) + cells * Along(cellSize, axis) + Math.Max(0, cells - 1) * Along(spacing, axis);
-
-    private int ColumnsFor(int count)
+    private float LengthOf(int cells, int axis)
     {
-        if (fixedColumns > 0) return fixedColumns;
-        if (fixedRows > 0) return Math.Max(1, (count + fixedRows - 1) / fixedRows);
-        var step = cellSize.X + spacing.X;
-        // A width computed as so many cells must hold them in spite of rounding.
-        return step > 0 ? (int)Math.Clamp((RoomAlong(0) + spacing.X + 0.001f) / step, 1, Math.Max(1, count)) : Math.Max(1, count);
+        var (length, gap) = axis == 0 ? (cellSize.X, spacing.X) : (cellSize.Y, spacing.Y);
+        return PaddingAlong(axis) + cells * length + Math.Max(0, cells - 1) * gap;
     }
 
-    private int RowsFor(int count, int columns) => (count + columns - 1) / columns;
+    /// <summary>The columns and rows that so many children take up, and how many cells are filled before the next line begins.</summary>
+    private (int Columns, int Rows, int InLine) Fill(int count)
+    {
+        if (count == 0) return (0, 0, 1);
+        var columns = fixedColumns > 0 ? fixedColumns : fixedRows > 0 ? Lines(count, fixedRows) : ColumnsThatFit(count);
+        if (!columnsFirst) return (Math.Min(columns, count), Lines(count, columns), columns);
+        var rows = fixedColumns == 0 && fixedRows > 0 ? fixedRows : Lines(count, columns);
+        return (Lines(count, rows), Math.Min(rows, count), rows);
+    }
+
+    private int ColumnsThatFit(int count)
+    {
+        var step = cellSize.X + spacing.X;
+        // A width that was computed from a number of cells must hold them in spite of rounding.
+        return step > 0 ? (int)Math.Clamp((RoomAlong(0) + spacing.X) / step + 0.001f, 1, count) : count;
+    }
+
+    private static int Lines(int count, int inLine) => (count + inLine - 1) / inLine;
 }

@@ -47,8 +47,8 @@ internal static class LayoutWish
 
         public void Consider(float value, int itsPriority)
         {
-            // Negative and undefined lengths are not given.
-            if (!(value >= 0) || itsPriority < priority) return;
+            // Negative lengths are not given, and impossible ones must not spread to the neighbours.
+            if (!(value >= 0) || float.IsInfinity(value) || itsPriority < priority) return;
             Value = itsPriority > priority ? value : Math.Max(Value, value);
             priority = itsPriority;
         }

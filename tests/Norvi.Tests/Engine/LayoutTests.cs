@@ -4,51 +4,168 @@ using Norvi.Tests.Hosting;
 
 namespace Norvi.Tests.Engine;
 
+/// <summary>When the layout works, and when it does not.</summary>
 [Collection(ApplicationTests.Name)]
 public sealed class LayoutTests : IDisposable
 {
-    private readonly FrameLoop loop;
-    private readonly OffscreenHost host = new(1280, 800);
+    private readonly TestRun run = new();
 
-    public LayoutTests()
-    {
-        Clock.UseVirtual(new DateTime(2026, 1, 2));
-        loop = new FrameLoop(host);
-    }
-
-    public void Dispose() => loop.Dispose();
+    public void Dispose() => run.Dispose();
 
     [Fact]
-    public void A_text_that_wraps_makes_its_column_grow()
+    public void A_text_that_wraps_makes_everything_around_it_grow()
     {
-        var text = new WrappingText { Area = 20_000 };
+        var text = new WrappingText { Area = 18_000 };
+        var column = Column(text, new LayoutElement { PreferredWidth = 50, PreferredHeight = 30 });
+        // The outer column sets no heights: it has to ask what the inner one will make of its own.
+        var outer = Column();
+        outer.Get<VerticalGroup>()!.ControlHeight = false;
+        outer.Children.Add(column);
+        outer.Children.Add(new SceneObject("last") { Rect = { SizeDelta = new Vector2(10, 40) } });
+        outer.Rect.Place(new Vector2(0, 1), new Vector2(220, 1));
+        outer.SetParent(Scene.Root);
+        run.NextFrame();
+        Assert.Equal(new Vector2(200, 160), column.Rect.Size);
+        Assert.Equal(new Rect(10, 10, 50, 30), column.Children[1].Rect.InParent);
+        Assert.Equal(new Vector2(220, 230), outer.Rect.Size);
+        Assert.Equal(10, outer.Children[1].Rect.InParent.Y);
+
+        outer.Rect.SetLength(0, 120);
+        run.NextFrame();
+        Assert.Equal(new Vector2(120, 355), outer.Rect.Size);
+
+        // A change while it sleeps counts when it wakes.
+        column.ActiveSelf = false;
+        run.NextFrame();
+        Assert.Equal(60, outer.Rect.Height);
+        text.Area = 800;
+        column.ActiveSelf = true;
+        run.NextFrame();
+        Assert.Equal(140, outer.Rect.Height);
+    }
+
+    [Fact]
+    public void Nothing_is_measured_at_rest_or_while_contents_only_move()
+    {
+        var text = new WrappingText { Area = 100 };
+        var content = Column(text);
+        content.SetParent(Scene.Root);
+        run.NextFrame();
+        var asked = text.Asked;
+        Assert.InRange(asked, 2, 4);
+
+        for (var frame = 0; frame < 20; frame++)
+        {
+            content.Rect.Position += new Vector2(0, 0.1f * frame);
+            run.NextFrame();
+        }
+        Assert.Equal(asked, text.Asked);
+    }
+
+    [Fact]
+    public void A_size_is_told_once_and_what_follows_from_it_is_done_in_the_same_frame()
+    {
+        var told = new List<Vector2>();
+        var half = new SceneObject("half") { Components = { new LayoutElement { PreferredHeight = 10 } } };
+        var column = Column();
+        column.Children.Add(half);
+        column.Rect.Stretch();
+        column.Components.Add(new OnSize(size =>
+        {
+            told.Add(size);
+            half.Get<LayoutElement>()!.PreferredWidth = size.X / 2;
+        }));
+        column.Get<ContentFitter>()!.Enabled = false;
+        column.SetParent(Scene.Root);
+        run.NextFrame();
+        run.NextFrame();
+        Assert.Equal(640, half.Rect.Width);
+
+        run.Host.Resize(800, 800);
+        run.NextFrame();
+        Assert.Equal(2, told.Count);
+        Assert.Equal(told[1].X / 2, half.Rect.Width, 0.001f);
+    }
+
+    [Fact]
+    public void A_layout_that_never_settles_is_given_up_with_one_warning()
+    {
+        var calls = 0;
+        var restless = new SceneObject("restless");
+        restless.Components.Add(new OnSize(size =>
+        {
+            calls++;
+            restless.Rect.SizeDelta = size + Vector2.One;
+        }));
+        restless.SetParent(Scene.Root);
+        run.NextFrame();
+        Assert.InRange(calls, 8, 9);
+        for (var frame = 0; frame < 5; frame++) run.NextFrame();
+        Assert.InRange(calls, 8, 9);
+        Assert.Contains("restless", Assert.Single(run.Entries, entry => entry.Kind == LogKind.Warning).Message);
+    }
+
+    [Fact]
+    public void Sizes_can_be_had_at_once()
+    {
+        var column = Column(new WrappingText { Area = 1000 });
+        column.Rect.SizeDelta = new Vector2(120, 0);
+        column.SetParent(Scene.Root);
+        Layout.RebuildNow(column);
+        Assert.Equal(30, column.Rect.Height);
+    }
+
+    [Theory]
+    [InlineData(AspectMode.WidthControlsHeight, 100, 50)]
+    [InlineData(AspectMode.HeightControlsWidth, 60, 30)]
+    [InlineData(AspectMode.FitInParent, 300, 150)]
+    [InlineData(AspectMode.EnvelopeParent, 800, 400)]
+    public void A_fixed_aspect_ratio_holds_also_where_the_height_comes_last(AspectMode mode, float width, float height)
+    {
+        var picture = new SceneObject("picture")
+        {
+            Rect = { SizeDelta = new Vector2(100, 30) },
+            Components = { new AspectFitter { Mode = mode, Ratio = 2 } },
+        };
+        var frame = new SceneObject("frame") { Children = { picture }, Components = { new LayoutElement { PreferredHeight = 400 } } };
+        var column = Column();
+        column.Get<VerticalGroup>()!.ExpandWidth = true;
+        column.Rect.SizeDelta = new Vector2(320, 1);
+        column.Children.Add(frame);
+        column.SetParent(Scene.Root);
+        run.NextFrame();
+        Assert.Equal(new Vector2(width, height), picture.Rect.Size);
+    }
+
+    /// <summary>A column with a margin of 10, as high as its contents.</summary>
+    private static SceneObject Column(params Component[] contents)
+    {
         var column = new SceneObject("column")
         {
-            Components = { new VerticalGroup { Spacing = 10, Padding = new Padding(5) }, new ContentFitter { Height = ContentFit.Preferred } },
-            Children =
-            {
-                new SceneObject("text") { Components = { text } },
-                new SceneObject("below") { Components = { new LayoutElement { PreferredWidth = 50, PreferredHeight = 30 } } },
-            },
+            Components = { new VerticalGroup { Spacing = 10, Padding = new Padding(10) }, new ContentFitter { Height = ContentFit.Preferred } },
         };
-        column.Rect.Place(new Vector2(0, 1), new Vector2(210, 1));
-        column.SetParent(Scene.Root);
-        loop.RunFrame();
-        Assert.Equal(new Vector2(210, 150), column.Rect.Size);
-        Assert.Equal(new Rect(5, 5, 50, 30), column.Children[1].Rect.InParent);
+        foreach (var content in contents) column.Children.Add(new SceneObject("content") { Components = { content } });
+        return column;
+    }
 
-        column.Rect.SetLength(0, 110);
-        loop.RunFrame();
-        Assert.Equal(new Vector2(110, 250), column.Rect.Size);
+    private sealed class OnSize(Action<Vector2> tell) : Component
+    {
+        protected override void OnRectChanged() => tell(Rect.Size);
     }
 
     /// <summary>Takes the same area at every width, like a long text.</summary>
     private sealed class WrappingText : Component, ILayoutElement
     {
-        public float Area { get; init; }
+        public float Area { get; set; }
+
+        public int Asked { get; private set; }
 
         public int LayoutPriority => 0;
 
-        public LayoutLengths Measure(int axis) => axis == 0 ? new(0, Area, -1) : new(0, Area / Rect.Width, -1);
+        public LayoutLengths Measure(int axis)
+        {
+            Asked++;
+            return axis == 0 ? new(0, Area, -1) : new(0, Area / Rect.Width, -1);
+        }
     }
 }

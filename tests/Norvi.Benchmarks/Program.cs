@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Norvi.Benchmarks;
+
+/// <summary>Measures what is named, or "all", and prints a line for each. Ends with exit code 1 when a figure is over its limit.</summary>
+internal static class Program
+{
+    private static readonly Benchmark[] All =
+    [
+        new ResizeBenchmark(),
+    ];
+
+    private static int Main(string[] names)
+    {
+        var chosen = names.Contains("all") ? All : [.. All.Where(benchmark => names.Contains(benchmark.Name))];
+        if (chosen.Length == 0 || (chosen != All && chosen.Length < names.Length))
+        {
+            Console.Error.WriteLine($"Name what to measure: all, {string.Join(", ", All.Select(benchmark => benchmark.Name))}");
+            return 2;
+        }
+        var kept = true;
+        foreach (var benchmark in chosen)
+        {
+            var figure = benchmark.Measure();
+            var ok = figure <= benchmark.Limit;
+            kept &= ok;
+            Console.WriteLine(string.Create(
+                CultureInfo.InvariantCulture,
+                $"{benchmark.Name,-14}{figure,10:0.###} {benchmark.Unit,-3} limit {benchmark.Limit} {benchmark.Unit}  {(ok ? "ok" : "over")}"));
+        }
+        return kept ? 0 : 1;
+    }
+}
