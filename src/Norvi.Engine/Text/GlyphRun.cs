@@ -33,6 +33,9 @@ internal sealed class GlyphRun : IDisposable
     /// <summary>The left end in the line.</summary>
     public float X { get; set; }
 
+    /// <summary>Where the code point begins, or the run ends, from the run's left end.</summary>
+    public float EdgeOf(int codePoint) => codePoint < End ? Edges[codePoint - Start] : RightToLeft ? 0 : Width;
+
     public void Paint(SKCanvas canvas, float x, float baseLine, SKPaint paint)
     {
         if (Trailing || Glyphs.Length == 0) return;

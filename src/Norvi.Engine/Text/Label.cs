@@ -6,6 +6,8 @@ namespace Norvi.Engine;
 /// <summary>
 /// Draws text in any script. It is laid out when its text, style or width changes, and kept until then.
 /// Only &lt;b&gt; and &lt;i&gt; with their closing tags are markup, anything else is text.
+/// For text fields: <see cref="CaretAt"/>, <see cref="PositionOf"/>, <see cref="SelectionOf"/> and <see cref="LineAround"/>
+/// speak of indices in <see cref="Text"/>; <see cref="TextBoundaries"/> steps from one to the next.
 /// </summary>
 public sealed class Label : Graphic, ILayoutElement
 {
@@ -106,6 +108,23 @@ public sealed class Label : Graphic, ILayoutElement
         using var measured = new TextLayout(Source, style, width);
         return measured.Size;
     }
+
+    /// <summary>The index in <see cref="Text"/> whose caret stands nearest to a point, seen from the object's lower left corner.</summary>
+    public int CaretAt(Vector2 point) => Laid(Rect.Width).CaretAt(point with { Y = Rect.Height - point.Y }, Rect.Size, align);
+
+    /// <summary>The caret before the character at the index, from the object's lower left corner: as high as the line, without width.</summary>
+    public Rect PositionOf(int index)
+    {
+        var (top, height) = Laid(Rect.Width).PositionOf(index, Rect.Size, align);
+        return new Rect(top.X, Rect.Height - top.Y - height, 0, height);
+    }
+
+    /// <summary>What the characters from start to end cover, from the object's lower left corner: several rectangles where lines or directions change.</summary>
+    public IReadOnlyList<Rect> SelectionOf(int start, int end) =>
+        [.. Laid(Rect.Width).SelectionOf(start, end, Rect.Size, align).Select(part => new Rect(part.Left, Rect.Height - part.Bottom, part.Width, part.Height))];
+
+    /// <summary>The first and the last caret index of the line that the caret at the index stands in.</summary>
+    public (int Start, int End) LineAround(int index) => Laid(Rect.Width).LineAround(index);
 
     LayoutLengths ILayoutElement.Measure(int axis) => axis == 0
         ? new LayoutLengths(0, MathF.Ceiling(Measure().X), 0)
