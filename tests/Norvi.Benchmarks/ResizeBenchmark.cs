@@ -7,6 +7,7 @@ namespace Norvi.Benchmarks;
 internal sealed class ResizeBenchmark() : Benchmark("resize", 8, "ms")
 {
     private const int Widgets = 300;
+    private const string Sentence = "Could you tell me where the next train to the coast leaves, and whether there is still time for a cup of coffee and a newspaper before it does?";
 
     public override double Measure()
     {
@@ -17,32 +18,27 @@ internal sealed class ResizeBenchmark() : Benchmark("resize", 8, "ms")
         };
         list.Rect.AnchorMin = new Vector2(0, 1);
         list.Rect.AnchorMax = Vector2.One;
-        for (var index = 0; index < Widgets; index++) list.Children.Add(Row());
+        for (var index = 0; index < Widgets; index++) list.Children.Add(Row(index));
         list.SetParent(Scene.Root);
         loop.RunFrame();
 
         return MedianMilliseconds(run =>
         {
-            Canvas.Fit(new Vector2(run % 2 == 0 ? 1280 : 800, 800));
+            Canvas.Fit(new Vector2(run % 2 == 0 ? 1000 : 700, 800));
             Layout.Run();
         });
     }
 
-    private static SceneObject Row() => new("row")
+    private static SceneObject Row(int index) => new("row")
     {
         Components = { new HorizontalGroup { Padding = new Padding(8), Spacing = 8 } },
         Children =
         {
             new SceneObject("icon") { Components = { new LayoutElement { MinWidth = 40, PreferredWidth = 40, PreferredHeight = 40 } } },
-            new SceneObject("text") { Components = { new WrappedText(), new LayoutElement { FlexibleWidth = 1 } } },
+            new SceneObject("text")
+            {
+                Components = { new Label { Text = $"{index + 1}. {Sentence}" }, new LayoutElement { FlexibleWidth = 1 } },
+            },
         },
     };
-
-    /// <summary>Takes the same area at every width, as text does, without the cost of laying it out.</summary>
-    private sealed class WrappedText : Component, ILayoutElement
-    {
-        public int LayoutPriority => 0;
-
-        public LayoutLengths Measure(int axis) => axis == 0 ? new(0, 900, -1) : new(0, 18_000 / Rect.Width, -1);
-    }
 }

@@ -21,6 +21,9 @@ public sealed class Label : Graphic, ILayoutElement
     private TextLayout? layout;
     private float layoutWidth;
 
+    /// <summary>Length of the longest line while none is wrapped; negative until somebody asked.</summary>
+    private float naturalWidth = -1;
+
     public string Text
     {
         get => text;
@@ -127,7 +130,7 @@ public sealed class Label : Graphic, ILayoutElement
     public (int Start, int End) LineAround(int index) => Laid(Rect.Width).LineAround(index);
 
     LayoutLengths ILayoutElement.Measure(int axis) => axis == 0
-        ? new LayoutLengths(0, MathF.Ceiling(Measure().X), 0)
+        ? new LayoutLengths(0, NaturalWidth, 0)
         : new LayoutLengths(0, Laid(Rect.Width).Size.Y, 0);
 
     public override void Paint(SKCanvas canvas, Vector2 size, Color paintColor)
@@ -137,9 +140,12 @@ public sealed class Label : Graphic, ILayoutElement
 
     protected override void OnDestroy() => layout?.Dispose();
 
+    private float NaturalWidth => naturalWidth >= 0 ? naturalWidth : naturalWidth = MathF.Ceiling(Laid(float.PositiveInfinity).Size.X);
+
     private TextLayout Laid(float width)
     {
-        if (!wrap || width <= 0) width = float.PositiveInfinity;
+        // A text that fits is the same at every width.
+        if (!wrap || width <= 0 || (naturalWidth >= 0 && width >= naturalWidth)) width = float.PositiveInfinity;
         if (layout is not null && layoutWidth == width) return layout;
         layout?.Dispose();
         layoutWidth = width;
@@ -157,6 +163,7 @@ public sealed class Label : Graphic, ILayoutElement
     {
         layout?.Dispose();
         layout = null;
+        naturalWidth = -1;
         Relayout();
     }
 }
