@@ -21,6 +21,22 @@ internal static class Brushes
         return fill;
     }
 
+    /// <summary>For lines in this colour.</summary>
+    public static SKPaint Stroke(Color color, float width, bool roundEnds)
+    {
+        var stroke = State.Value.Stroke;
+        stroke.ColorF = color;
+        stroke.StrokeWidth = width;
+        stroke.StrokeCap = roundEnds ? SKStrokeCap.Round : SKStrokeCap.Butt;
+        return stroke;
+    }
+
+    /// <summary>A rectangle with these corners.</summary>
+    public static SKRoundRect Shape(SKRect area, Corners corners) => Set(State.Value.Shape, area, corners);
+
+    /// <summary>A second one, for what lies between two outlines.</summary>
+    public static SKRoundRect InnerShape(SKRect area, Corners corners) => Set(State.Value.InnerShape, area, corners);
+
     /// <summary>For pictures, each pixel multiplied with the colour.</summary>
     public static SKPaint Picture(Color color)
     {
@@ -30,6 +46,12 @@ internal static class Brushes
         return state.Picture;
     }
 
+    private static SKRoundRect Set(SKRoundRect shape, SKRect area, Corners corners)
+    {
+        corners.Shape(shape, area);
+        return shape;
+    }
+
     private sealed class BrushState : IDisposable
     {
         private const int MostFilters = 256;
@@ -37,7 +59,10 @@ internal static class Brushes
 
         public readonly SKPaint Cutter = new() { BlendMode = SKBlendMode.DstIn };
         public readonly SKPaint Fill = new() { IsAntialias = true };
+        public readonly SKPaint Stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke };
         public readonly SKPaint Picture = new() { IsAntialias = true };
+        public readonly SKRoundRect Shape = new();
+        public readonly SKRoundRect InnerShape = new();
 
         public SKColorFilter TintFilter(SKColor color)
         {
@@ -54,7 +79,10 @@ internal static class Brushes
             DropFilters();
             Cutter.Dispose();
             Fill.Dispose();
+            Stroke.Dispose();
             Picture.Dispose();
+            Shape.Dispose();
+            InnerShape.Dispose();
         }
 
         private void DropFilters()

@@ -13,39 +13,26 @@ public interface IClipsChildren
 /// <summary>Shows its object's children only inside the object's rectangle, with round corners where wanted.</summary>
 public sealed class Clip : Component, IClipsChildren
 {
-    private float radius;
+    private Corners corners;
 
-    /// <summary>Radius of the corners.</summary>
-    public float Radius
+    public Corners Corners
     {
-        get => radius;
+        get => corners;
         set
         {
-            if (radius == value) return;
-            radius = value;
+            if (corners == value) return;
+            corners = value;
             if (IsActive) Scene.Repaint();
         }
     }
 
-    public bool Admits(Vector2 point)
-    {
-        var size = Rect.Size;
-        if (!new Rect(Vector2.Zero, size).Contains(point)) return false;
-        var round = Math.Min(radius, Math.Min(size.X, size.Y) / 2);
-        var fromCorner = Vector2.Max(new Vector2(round) - Vector2.Min(point, size - point), Vector2.Zero);
-        return fromCorner.LengthSquared() <= round * round;
-    }
+    public bool Admits(Vector2 point) => corners.Contain(Rect.Size, point);
 
     /// <summary>Narrows the canvas, whose origin is the object's upper left corner.</summary>
     internal void Apply(SKCanvas canvas, Vector2 size)
     {
         var area = SKRect.Create(size.X, size.Y);
-        if (radius <= 0)
-        {
-            canvas.ClipRect(area, SKClipOperation.Intersect, antialias: true);
-            return;
-        }
-        using var shape = new SKRoundRect(area, radius);
-        canvas.ClipRoundRect(shape, SKClipOperation.Intersect, antialias: true);
+        if (corners.AreSquare) canvas.ClipRect(area, SKClipOperation.Intersect, antialias: true);
+        else canvas.ClipRoundRect(Brushes.Shape(area, corners.In(size)), SKClipOperation.Intersect, antialias: true);
     }
 }

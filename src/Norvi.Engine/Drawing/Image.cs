@@ -47,6 +47,7 @@ public sealed class Image : Graphic, ILayoutElement
     private bool fillClockwise = true;
     private bool preserveAspect;
     private float pixelsPerUnit = 1;
+    private Corners corners;
     private SKShader? tiles;
 
     public Sprite? Sprite
@@ -84,6 +85,9 @@ public sealed class Image : Graphic, ILayoutElement
     /// <summary>Keeps the picture's proportions: it fits into the object, in its middle.</summary>
     public bool PreserveAspect { get => preserveAspect; set => Set(ref preserveAspect, value); }
 
+    /// <summary>Cuts the object's corners off the picture; <see cref="Corners.Round"/> shows a round one.</summary>
+    public Corners Corners { get => corners; set => Set(ref corners, value); }
+
     /// <summary>Pixels of the picture that make one unit: the size of borders and tiles, and the size that the layout is asked for.</summary>
     public float PixelsPerUnit
     {
@@ -111,6 +115,7 @@ public sealed class Image : Graphic, ILayoutElement
     public override void Paint(SKCanvas canvas, Vector2 size, Color paintColor)
     {
         if (sprite?.Picture is not { } picture || size.X <= 0 || size.Y <= 0) return;
+        if (!corners.AreSquare) canvas.ClipRoundRect(Brushes.Shape(SKRect.Create(size.X, size.Y), corners.In(size)), SKClipOperation.Intersect, antialias: true);
         var paint = Brushes.Picture(paintColor);
         switch (kind)
         {
@@ -145,7 +150,6 @@ public sealed class Image : Graphic, ILayoutElement
     private void PaintFilled(SKCanvas canvas, SKImage picture, SKRect place, SKPaint paint)
     {
         if (fillAmount <= 0) return;
-        canvas.Save();
         if (fillMethod == FillMethod.Radial)
         {
             using var wedge = Wedge(place);
@@ -156,7 +160,6 @@ public sealed class Image : Graphic, ILayoutElement
             canvas.ClipRect(Part(place), SKClipOperation.Intersect, antialias: true);
         }
         canvas.DrawImage(picture, place, Brushes.Smooth, paint);
-        canvas.Restore();
     }
 
     private SKRect Part(SKRect place)

@@ -69,6 +69,8 @@ internal static class Painter
         var color = graphic.Color * graphic.Tint;
         color = color with { A = color.A * alpha };
         if (color.A <= 0 || !pass.Shows(graphic)) return;
+        // Whatever a graphic does to the canvas, and wherever it fails, the next one finds it as it was.
+        var before = pass.Canvas.Save();
         pass.MoveTo(graphic.Rect);
         try
         {
@@ -78,6 +80,7 @@ internal static class Painter
         {
             Log.Exception(fault, $"drawing {graphic.Object.Name}");
         }
+        pass.Canvas.RestoreToCount(before);
     }
 
     /// <summary>The canvas with the part of the window, y upwards, that shows what is drawn now.</summary>
