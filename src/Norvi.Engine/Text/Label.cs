@@ -103,6 +103,17 @@ public sealed class Label : Graphic, ILayoutElement
 
     public int LayoutPriority => 0;
 
+    /// <summary>Text that runs over its rectangle shows as long as any of it can.</summary>
+    public override float Overhang
+    {
+        get
+        {
+            if (text.Length == 0) return 0;
+            var over = Laid(Rect.Width).Size - Rect.Size;
+            return Math.Max(0, Math.Max(over.X, over.Y)) + Size;
+        }
+    }
+
     private SourceText Source => source ??= new SourceText(text, markup);
 
     /// <summary>The room that the text takes when its lines may be as long as this.</summary>
