@@ -16,6 +16,20 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
     public bool Contains(Vector2 point) => point.X >= X && point.X < Right && point.Y >= Y && point.Y < Top;
 
     public bool Overlaps(Rect other) => other.X < Right && other.Right > X && other.Y < Top && other.Top > Y;
+
+    /// <summary>What lies in both; without width or height where they do not meet.</summary>
+    public Rect Intersect(Rect other)
+    {
+        var low = Vector2.Max(Position, other.Position);
+        return new Rect(low, Vector2.Max(Vector2.Min(new Vector2(Right, Top), new Vector2(other.Right, other.Top)) - low, Vector2.Zero));
+    }
+
+    /// <summary>The smallest rectangle around both.</summary>
+    public Rect Union(Rect other)
+    {
+        var low = Vector2.Min(Position, other.Position);
+        return new Rect(low, Vector2.Max(new Vector2(Right, Top), new Vector2(other.Right, other.Top)) - low);
+    }
 }
 
 /// <summary>Space kept free on the four sides.</summary>

@@ -10,25 +10,46 @@ internal static class Painter
     {
         canvas.Clear(SKColors.White);
         canvas.Save();
-        PaintObject(new Pass(canvas, App.Host.PixelSize.Y), Scene.Root, 1);
+        PaintObject(new PaintPass(canvas, App.Host.PixelSize), Scene.Root, 1);
         canvas.Restore();
     }
 
-    private static void PaintObject(Pass pass, SceneObject item, float alpha)
+    private static void PaintObject(PaintPass pass, SceneObject item, float alpha)
     {
+        var fade = 1f;
         Clip? clip = null;
         Mask? mask = null;
         for (var index = 0; index < item.Components.Count; index++)
         {
             switch (item.Components[index])
             {
-                case CanvasGroup { IsActive: true } group: alpha *= group.Alpha; break;
+                case CanvasGroup { IsActive: true } group: fade *= group.Alpha; break;
                 case Clip { IsActive: true } found: clip = found; break;
                 case Mask { IsActive: true } found: mask = found; break;
             }
         }
-        if (alpha <= 0) return;
+        if (fade >= 1)
+        {
+            PaintContent(pass, item, alpha, clip, mask);
+            return;
+        }
+        if (fade <= 0) return;
 
+        // Several graphics fade as one picture: what they cover must not shine through them.
+        var extent = new PaintExtent();
+        extent.Add(item);
+        if (extent.Graphics < 2)
+        {
+            PaintContent(pass, item, alpha * fade, clip, mask);
+            return;
+        }
+        if (!pass.BeginLayer(extent.Area, fade)) return;
+        PaintContent(pass, item, alpha, clip, mask);
+        pass.Canvas.Restore();
+    }
+
+    private static void PaintContent(PaintPass pass, SceneObject item, float alpha, Clip? clip, Mask? mask)
+    {
         for (var index = 0; index < item.Components.Count; index++)
         {
             if (item.Components[index] is Graphic { IsActive: true } graphic) PaintGraphic(pass, graphic, alpha);
@@ -55,7 +76,7 @@ internal static class Painter
         canvas.RestoreToCount(before);
     }
 
-    private static void PaintChildren(Pass pass, SceneObject item, float alpha)
+    private static void PaintChildren(PaintPass pass, SceneObject item, float alpha)
     {
         var children = item.Children;
         for (var index = 0; index < children.Count; index++)
@@ -64,11 +85,11 @@ internal static class Painter
         }
     }
 
-    private static void PaintGraphic(Pass pass, Graphic graphic, float alpha)
+    private static void PaintGraphic(PaintPass pass, Graphic graphic, float alpha)
     {
         var color = graphic.Color * graphic.Tint;
         color = color with { A = color.A * alpha };
-        if (color.A <= 0 || !pass.Shows(graphic)) return;
+        if (color.A <= 0 || !pass.Shows(PaintExtent.Of(graphic))) return;
         // Whatever a graphic does to the canvas, and wherever it fails, the next one finds it as it was.
         var before = pass.Canvas.Save();
         pass.MoveTo(graphic.Rect);
@@ -81,36 +102,5 @@ internal static class Painter
             Log.Exception(fault, $"drawing {graphic.Object.Name}");
         }
         pass.Canvas.RestoreToCount(before);
-    }
-
-    /// <summary>The canvas with the part of the window, y upwards, that shows what is drawn now.</summary>
-    private readonly struct Pass(SKCanvas canvas, float windowHeight, Rect visible)
-    {
-        public Pass(SKCanvas canvas, float windowHeight) : this(canvas, windowHeight, new Rect(Vector2.Zero, App.Host.PixelSize)) { }
-
-        public SKCanvas Canvas => canvas;
-
-        public Pass Narrowed(Rect clip)
-        {
-            var low = Vector2.Max(visible.Position, clip.Position);
-            var high = Vector2.Min(new Vector2(visible.Right, visible.Top), new Vector2(clip.Right, clip.Top));
-            return new Pass(canvas, windowHeight, new Rect(low, Vector2.Max(high - low, Vector2.Zero)));
-        }
-
-        public bool Shows(Graphic graphic)
-        {
-            var place = graphic.Rect.WorldRect;
-            var reach = graphic.Overhang * MathF.Max(place.Width / MathF.Max(graphic.Rect.Width, 1), 1);
-            return new Rect(place.X - reach, place.Y - reach, place.Width + 2 * reach, place.Height + 2 * reach).Overlaps(visible);
-        }
-
-        /// <summary>Puts the canvas's origin into the object's upper left corner; y turns downwards there.</summary>
-        public void MoveTo(RectTransform rect)
-        {
-            var place = rect.ToWorld;
-            var corner = Vector2.Transform(new Vector2(0, rect.Height), place);
-            var matrix = new SKMatrix(place.M11, -place.M21, corner.X, -place.M12, place.M22, windowHeight - corner.Y, 0, 0, 1);
-            canvas.SetMatrix(in matrix);
-        }
     }
 }
