@@ -53,11 +53,11 @@ public static class App
 
     internal static AppState Internals => State.Value;
 
-    internal static void TellFocus(bool focused) => Tell(State.Value.FocusChanged, handler => handler(focused), nameof(FocusChanged));
+    internal static void TellFocus(bool focused) => Guard.Tell(State.Value.FocusChanged, handler => handler(focused), nameof(FocusChanged));
 
-    internal static void TellResized() => Tell(State.Value.Resized, handler => handler(), nameof(Resized));
+    internal static void TellResized() => Guard.Tell(State.Value.Resized, handler => handler(), nameof(Resized));
 
-    internal static void TellLink(string link) => Tell(State.Value.LinkReceived, handler => handler(link), nameof(LinkReceived));
+    internal static void TellLink(string link) => Guard.Tell(State.Value.LinkReceived, handler => handler(link), nameof(LinkReceived));
 
     /// <summary>Looks whether the unfinished work is done, once a quit is agreed.</summary>
     internal static void AdvanceQuit()
@@ -67,16 +67,11 @@ public static class App
         if (!unfinished || Clock.Now >= State.Value.FinishBy) State.Value.Stage = AppStage.Ended;
     }
 
-    private static void Tell<T>(T? handlers, Action<T> call, string origin) where T : Delegate
-    {
-        foreach (var handler in handlers?.GetInvocationList() ?? []) Guard.Run(() => call((T)handler), origin);
-    }
-
     /// <summary>Every handler is asked, also after an answer that decides; one that throws does not count.</summary>
     private static bool Ask(Func<bool>? handlers, bool whenSilent, Func<IReadOnlyList<bool>, bool> decide)
     {
         var answers = new List<bool>();
-        Tell(handlers, handler => answers.Add(handler()), "a quit");
+        Guard.Tell(handlers, handler => answers.Add(handler()), "a quit");
         return answers.Count == 0 ? whenSilent : decide(answers);
     }
 }

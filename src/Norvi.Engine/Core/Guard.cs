@@ -17,4 +17,14 @@ public static class Guard
             return false;
         }
     }
+
+    /// <summary>Calls every handler of an event. One that throws stops nobody else; components that have died are not called.</summary>
+    public static void Tell<T>(T? handlers, Action<T> call, string origin) where T : Delegate
+    {
+        if (handlers is null) return;
+        foreach (var handler in handlers.GetInvocationList())
+        {
+            if (handler.Target is not Component { Alive: false }) Run(() => call((T)handler), origin);
+        }
+    }
 }

@@ -1,6 +1,6 @@
 namespace Norvi.Engine;
 
-/// <summary>What the keys do in the present frame.</summary>
+/// <summary>What the keys do in the present frame, except those that the focused control took for itself.</summary>
 public static class Input
 {
     private static readonly PerRun<InputState> State = new();
@@ -27,11 +27,19 @@ public static class Input
         {
             case KeyPressed { Down: true } press:
                 state.Modifiers = press.Modifiers;
+                if (Focus.TakeKey(press)) break;
                 if (state.Held.Add(press.Key)) state.Pressed.Add(press.Key);
+                Focus.UseKey(press);
                 break;
             case KeyPressed release:
                 state.Modifiers = release.Modifiers;
                 if (state.Held.Remove(release.Key)) state.Released.Add(release.Key);
+                break;
+            case TextTyped { Text: var text }:
+                Focus.TakeText(taker => taker.OnTyped(text));
+                break;
+            case TextComposed composition:
+                Focus.TakeText(taker => taker.OnComposed(composition));
                 break;
             case FocusChanged { Focused: false }:
                 // Keys let go in another window are never told: they count as released here.

@@ -50,6 +50,9 @@ public interface IDrag
     /// <summary>False leaves the drag to an object further up.</summary>
     bool WantsDrag(PointerEvent e) => true;
 
+    /// <summary>Whether the first pixel counts: for handles, which a small move should move too.</summary>
+    bool DragsAtOnce => false;
+
     void OnDrag(PointerEvent e);
 }
 
@@ -81,6 +84,9 @@ public interface ISubmit
 /// <summary>The object got the focus.</summary>
 public interface ISelect
 {
+    /// <summary>Whether a press on the object may bring the focus here now.</summary>
+    bool WantsFocus => true;
+
     void OnSelect();
 }
 
@@ -90,7 +96,7 @@ public interface IDeselect
     void OnDeselect();
 }
 
-/// <summary>Gets the keys while its object has the focus; one that it takes does nothing else.</summary>
+/// <summary>Gets the keys while its object, or one below, has the focus; one that it takes does nothing else.</summary>
 public interface IKeyTaker
 {
     bool TakeKey(KeyPressed key);

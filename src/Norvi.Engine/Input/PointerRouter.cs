@@ -12,6 +12,7 @@ internal sealed class PointerRouter
     private readonly Dictionary<PointerButton, Press> presses = [];
     private SceneObject? hovered;
     private bool inside;
+    private CursorShape cursor;
     private (double Time, Vector2 Position, PointerButton Button, int Count) lastPress;
 
     public Vector2 Position { get; private set; }
@@ -68,6 +69,7 @@ internal sealed class PointerRouter
     {
         // What is dragged keeps the pointer: things passed on the way don't light up.
         if (presses.Values.Any(press => press.DragOwner is { ActiveInHierarchy: true })) return;
+        ShowCursor(hit);
         var next = Routing.FindHandler<Component>(hit, component => component is IPointerEnter or IPointerExit);
         if (next == hovered) return;
         var left = hovered;
@@ -75,6 +77,14 @@ internal sealed class PointerRouter
         var e = new PointerEvent { Position = Position, PressPosition = Position, Hit = hit };
         Routing.Tell<IPointerExit>(left, handler => handler.OnPointerExit(e));
         Routing.Tell<IPointerEnter>(next, handler => handler.OnPointerEnter(e));
+    }
+
+    private void ShowCursor(SceneObject? hit)
+    {
+        var shape = Routing.FindHandler<Selectable>(hit)?.Get<Selectable>()?.Cursor ?? CursorShape.Arrow;
+        if (shape == cursor) return;
+        cursor = shape;
+        App.Host.SetCursor(shape);
     }
 
     private void Press(PointerButton button)
@@ -93,27 +103,40 @@ internal sealed class PointerRouter
         };
         presses[button] = press;
         var e = press.Event(Position, hit);
+        if (button == PointerButton.Primary) Focus.TakePress(hit);
         Routing.Tell<IPointerDown>(press.Taker, handler => handler.OnPointerDown(e));
         if (button == PointerButton.Primary) Routing.Tell<IDragPossible>(Routing.FindHandler<IDragPossible>(hit), handler => handler.OnDragPossible(e));
     }
 
     private void Drag(Press press)
     {
-        if (!press.Moved)
+        if (!press.Moved && IsFar(press.Start, Position))
         {
-            if (!IsFar(press.Start, Position)) return;
             press.Moved = true;
-            var e = press.Event(Position, press.Hit) with { Delta = Position - press.Start };
+            var e = press.Event(Position, press.Hit);
             Routing.Tell<IClickLost>(press.ClickTaker, handler => handler.OnClickLost(e));
-            if (press.Button != PointerButton.Primary || press.Hit is not { ActiveInHierarchy: true }) return;
-            press.DragOwner = Routing.FindHandler<IDrag>(press.Hit, handler => handler.WantsDrag(e));
-            press.Last = press.Start;
-            Routing.Tell<IBeginDrag>(press.DragOwner, handler => handler.OnBeginDrag(e));
         }
-        if (press.DragOwner is null) return;
+        if (press.DragOwner is null && !BeginDrag(press)) return;
         var step = press.Event(Position, press.Hit) with { Delta = Position - press.Last };
         press.Last = Position;
         Routing.Tell<IDrag>(press.DragOwner, handler => handler.OnDrag(step));
+    }
+
+    private bool BeginDrag(Press press)
+    {
+        if (press.DragDecided || press.Button != PointerButton.Primary || press.Hit is not { ActiveInHierarchy: true }) return false;
+        var e = press.Event(Position, press.Hit) with { Delta = Position - press.Start };
+        IDrag? taker = null;
+        var owner = Routing.FindHandler<IDrag>(press.Hit, handler =>
+        {
+            taker = handler;
+            return handler.WantsDrag(e);
+        });
+        if (!press.Moved && (owner is null || !taker!.DragsAtOnce)) return false;
+        press.DragDecided = true;
+        press.DragOwner = owner;
+        Routing.Tell<IBeginDrag>(owner, handler => handler.OnBeginDrag(e));
+        return owner is not null;
     }
 
     private void Release(PointerButton button, bool mayClick)
@@ -152,6 +175,9 @@ internal sealed class Press(PointerButton button, Vector2 start, int count)
 
     /// <summary>Went too far for a click.</summary>
     public bool Moved { get; set; }
+
+    /// <summary>Somebody took the drag, or nobody wanted it.</summary>
+    public bool DragDecided { get; set; }
 
     /// <summary>Where the last drag event left off.</summary>
     public Vector2 Last { get; set; } = start;

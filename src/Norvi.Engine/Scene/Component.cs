@@ -161,5 +161,6 @@ public abstract class Component
         if (IsActive) Guard.Run(() => OnFocus(focused), Origin("OnFocus"));
     }
 
-    private string Origin(string callback) => $"{owner?.Name}.{GetType().Name}.{callback}";
+    /// <summary>Names the callback in the log.</summary>
+    protected string Origin(string callback) => $"{owner?.Name}.{GetType().Name}.{callback}";
 }

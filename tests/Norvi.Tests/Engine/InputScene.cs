@@ -20,6 +20,15 @@ internal sealed class InputScene : IDisposable
         };
     }
 
+    /// <summary>An object that can be hit, placed from its parent's lower left corner.</summary>
+    public static SceneObject Box(string name, float x, float y, float width, float height, params Component[] components)
+    {
+        var box = new SceneObject(name) { Components = { new HitArea() } };
+        box.Rect.Place(Vector2.Zero, new Vector2(width, height), new Vector2(x, y));
+        foreach (var component in components) box.Components.Add(component);
+        return box;
+    }
+
     public OffscreenHost Host { get; }
 
     /// <summary>Warnings and worse from the log.</summary>
@@ -48,6 +57,20 @@ internal sealed class InputScene : IDisposable
     {
         foreach (var hostEvent in events) Host.Send(hostEvent);
         Frame();
+    }
+
+    public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
+    {
+        Send(new KeyPressed(key, true, modifiers));
+        Send(new KeyPressed(key, false, modifiers));
+    }
+
+    /// <summary>Presses, moves through the points and lets go, a frame each.</summary>
+    public void Drag(params Vector2[] points)
+    {
+        Send(new PointerPressed(points[0], PointerButton.Primary, true));
+        foreach (var point in points.Skip(1)) Send(new PointerMoved(point));
+        Send(new PointerPressed(points[^1], PointerButton.Primary, false));
     }
 
     public void Click(float x, float y)

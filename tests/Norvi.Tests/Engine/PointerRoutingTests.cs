@@ -1,7 +1,7 @@
 using System.Numerics;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
-using SkiaSharp;
+using static Norvi.Tests.Engine.InputScene;
 
 namespace Norvi.Tests.Engine;
 
@@ -47,6 +47,9 @@ public sealed class PointerRoutingTests : IDisposable
     [InlineData("inactive cover", "button")]
     [InlineData("behind", "button")]
     [InlineData("disabled handler", "card")]
+    [InlineData("outside its clip", "card")]
+    [InlineData("in a group that takes no input", "card")]
+    [InlineData("in a group that blocks no input", "card")]
     public void Only_the_topmost_target_is_asked(string situation, string expected)
     {
         var cover = Box("cover", 0, 0, 400, 300);
@@ -56,6 +59,20 @@ public sealed class PointerRoutingTests : IDisposable
             case "cover lets through": cover.Get<Graphic>()!.TakesPointer = false; break;
             case "inactive cover": cover.ActiveSelf = false; break;
             case "behind": cover.SiblingIndex = 0; break;
+            case "outside its clip":
+                cover.Destroy();
+                var window = Box("window", 0, 0, 20, 100, new Clip());
+                card.Children.Add(window);
+                button.SetParent(window);
+                break;
+            case "in a group that takes no input":
+                cover.Destroy();
+                button.Components.Add(new CanvasGroup { TakesInput = false });
+                break;
+            case "in a group that blocks no input":
+                cover.Destroy();
+                button.Components.Add(new CanvasGroup { BlocksInput = false });
+                break;
             case "disabled handler":
                 cover.Destroy();
                 foreach (var clicker in button.GetAll<Clicker>()) clicker.Enabled = false;
@@ -130,19 +147,6 @@ public sealed class PointerRoutingTests : IDisposable
         scene.Frame();
         scene.Frame();
         Assert.Equal(["enter button", "exit button"], calls);
-    }
-
-    private static SceneObject Box(string name, float x, float y, float width, float height, params Component[] components)
-    {
-        var box = new SceneObject(name) { Components = { new Block() } };
-        box.Rect.Place(Vector2.Zero, new Vector2(width, height), new Vector2(x, y));
-        foreach (var component in components) box.Components.Add(component);
-        return box;
-    }
-
-    private sealed class Block : Graphic
-    {
-        public override void Paint(SKCanvas canvas, Vector2 size, Color paintColor) { }
     }
 
     private sealed class Clicker(string name, List<string> calls, Action? onClick = null) : Component, IPointerDown, IPointerUp, IPointerClick

@@ -1,0 +1,88 @@
+using System.Numerics;
+
+namespace Norvi.Engine;
+
+/// <summary>The one object that the keys work on.</summary>
+public static class Focus
+{
+    private static readonly PerRun<FocusState> State = new();
+
+    /// <summary>The object with the focus, or null. An object that is destroyed or deactivated has lost it.</summary>
+    public static SceneObject? Current
+    {
+        get => State.Value.Current;
+        set => State.Value.Move(value, byPointer: false);
+    }
+
+    /// <summary>Whether the focus came by the keys or from code, and so should be shown. After a press everybody knows where it is.</summary>
+    public static bool IsVisible => Current is not null && !State.Value.ByPointer;
+
+    /// <summary>Whether Tab and Shift+Tab move the focus in reading order. An application with an order of its own turns it off.</summary>
+    public static bool TabMoves { get => State.Value.TabMoves; set => State.Value.TabMoves = value; }
+
+    /// <summary>Controls that can have the focus now, in reading order.</summary>
+    public static IReadOnlyList<SceneObject> Order => FocusOrder.Find();
+
+    /// <summary>Moves the focus to the next control in reading order, or to the one before; from the last to the first.</summary>
+    public static void MoveOn(bool backwards = false)
+    {
+        var order = FocusOrder.Find();
+        if (order.Count == 0) return;
+        var at = Current is { } current ? order.IndexOf(current) : -1;
+        if (at < 0 && backwards) at = 0;
+        Current = order[(at + (backwards ? -1 : 1) + order.Count) % order.Count];
+    }
+
+    /// <summary>The control that lies next in a direction, or null.</summary>
+    public static SceneObject? Neighbour(SceneObject from, Vector2 direction) => FocusOrder.Neighbour(from, direction);
+
+    /// <summary>A press: the focus goes to the nearest object there that wants it, or is gone.</summary>
+    internal static void TakePress(SceneObject? hit) =>
+        State.Value.Move(Routing.FindHandler<ISelect>(hit, handler => handler.WantsFocus), byPointer: true);
+
+    /// <summary>Answers whether a component took the key for itself.</summary>
+    internal static bool TakeKey(KeyPressed key)
+    {
+        var taken = false;
+        Routing.FindHandler<IKeyTaker>(Current, taker => Guard.Run(() => taken = taker.TakeKey(key), taker.GetType().Name) && taken);
+        return taken;
+    }
+
+    /// <summary>What keys do that nobody took.</summary>
+    internal static void UseKey(KeyPressed key)
+    {
+        if (key.Modifiers is not (KeyModifiers.None or KeyModifiers.Shift)) return;
+        if (key.Key == Key.Tab && TabMoves) MoveOn(backwards: key.Modifiers == KeyModifiers.Shift);
+        if (key.Key is Key.Return or Key.Space && !key.Repeat) Routing.Tell<ISubmit>(Routing.FindHandler<ISubmit>(Current), handler => handler.OnSubmit());
+    }
+
+    internal static void TakeText(Action<ITextTaker> call) => Routing.Tell(Routing.FindHandler<ITextTaker>(Current), call);
+
+    /// <summary>The object can't have the focus any longer.</summary>
+    internal static void Leave(SceneObject item)
+    {
+        if (State.Value.Raw == item) State.Value.Move(null, byPointer: false);
+    }
+
+    private sealed class FocusState
+    {
+        public SceneObject? Raw { get; private set; }
+        public SceneObject? Current => Raw is { ActiveInHierarchy: true } ? Raw : null;
+        public bool ByPointer { get; private set; }
+        public bool TabMoves { get; set; } = true;
+
+        public void Move(SceneObject? next, bool byPointer)
+        {
+            if (next is { ActiveInHierarchy: false }) next = null;
+            if (next == Raw) return;
+            var former = Raw;
+            Raw = next;
+            ByPointer = byPointer;
+            Routing.Tell<IDeselect>(former, handler => handler.OnDeselect());
+            // Somebody who was told may have moved the focus on.
+            if (Raw != next || next is null) return;
+            if (!byPointer) next.Parent?.FindUp<ScrollView>()?.Reveal(next);
+            Routing.Tell<ISelect>(next, handler => handler.OnSelect());
+        }
+    }
+}
