@@ -19,7 +19,6 @@ internal sealed class LayoutQueue
     public void MarkDirty(SceneObject changed)
     {
         if (!changed.ActiveInHierarchy) return;
-        Scene.Repaint();
         var node = changed.Rect.Node;
         if (node.IsDirty) return;
         node.IsDirty = true;
@@ -150,9 +149,9 @@ internal sealed class LayoutQueue
         if (!controlled && width == node.ArrangedSize.X) return;
         node.ArrangedSize = node.ArrangedSize with { X = width };
         node.WidthPass = pass;
-        foreach (var child in item.Children.Items)
+        for (var index = 0; index < item.Children.Count; index++)
         {
-            if (child.ActiveInHierarchy) ArrangeWidths(child);
+            if (item.Children[index].ActiveInHierarchy) ArrangeWidths(item.Children[index]);
         }
     }
 
@@ -165,9 +164,9 @@ internal sealed class LayoutQueue
         if (!controlled && height == node.ArrangedSize.Y && node.WidthPass != pass) return;
         node.ArrangedSize = node.ArrangedSize with { Y = height };
         node.HeightPass = pass;
-        foreach (var child in item.Children.Items)
+        for (var index = 0; index < item.Children.Count; index++)
         {
-            if (child.ActiveInHierarchy) ArrangeHeights(child);
+            if (item.Children[index].ActiveInHierarchy) ArrangeHeights(item.Children[index]);
         }
     }
 

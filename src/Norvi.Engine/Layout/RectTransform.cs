@@ -120,6 +120,18 @@ public sealed class RectTransform
         }
     }
 
+    /// <summary>Where the pivot lies, in window pixels. Setting it moves the object there, whatever its parents do to it.</summary>
+    public Vector2 WorldPosition
+    {
+        get => Vector2.Transform(pivot * Size, ToWorld);
+        set
+        {
+            // Below a parent that is scaled to nothing, every place is the same.
+            if (owner.Parent is not { } parent || !Matrix3x2.Invert(parent.Rect.ToWorld, out var toParentSpace)) return;
+            Position += Vector2.Transform(value, toParentSpace) - Vector2.Transform(pivot * Size, ToParent);
+        }
+    }
+
     /// <summary>The upright rectangle around the object, in window pixels.</summary>
     public Rect WorldRect
     {

@@ -98,7 +98,7 @@ public abstract class Component
         if (Running || !enabled || !Alive) return;
         Running = true;
         Scene.Join(this);
-        if (this is ILayoutElement or ILayoutController) Layout.MarkDirty(Object);
+        NoteChange();
         Guard.Run(OnEnable, Origin("OnEnable"));
     }
 
@@ -107,7 +107,7 @@ public abstract class Component
         if (!Running) return;
         Running = false;
         Scene.Leave(this);
-        if (this is ILayoutElement or ILayoutController) Layout.MarkDirty(Object);
+        NoteChange();
         Guard.Run(OnDisable, Origin("OnDisable"));
     }
 
@@ -163,4 +163,12 @@ public abstract class Component
 
     /// <summary>Names the callback in the log.</summary>
     protected string Origin(string callback) => $"{owner?.Name}.{GetType().Name}.{callback}";
+
+    /// <summary>What the component shows or wants comes into effect, or ends, while its object stays.</summary>
+    private void NoteChange()
+    {
+        if (!Object.ActiveInHierarchy) return;
+        Scene.Repaint();
+        if (this is ILayoutElement or ILayoutController) Layout.MarkDirty(Object);
+    }
 }

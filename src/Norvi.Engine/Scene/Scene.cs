@@ -70,7 +70,6 @@ public static class Scene
         public void Join(Component component)
         {
             Joined++;
-            NeedsPaint = true;
             var wanted = FrameCallbacks.Of(component.GetType());
             if (!component.Started && wanted.HasFlag(FrameCallback.Start)) unstarted.Add(component);
             foreach (var (callback, list) in lists)
@@ -82,7 +81,6 @@ public static class Scene
         public void Leave(Component component)
         {
             Joined--;
-            NeedsPaint = true;
             var wanted = FrameCallbacks.Of(component.GetType());
             foreach (var (callback, list) in lists)
             {

@@ -61,6 +61,7 @@ public sealed class SceneObject
             if (siblings[target] == this) return;
             siblings.Remove(this);
             siblings.Insert(target, this);
+            Scene.Repaint();
             Layout.MarkDirty(parent);
         }
     }
@@ -162,7 +163,9 @@ public sealed class SceneObject
         parent = null;
         Die();
         Scene.ReleaseLater(this);
-        if (formerParent is not null) Layout.MarkDirty(formerParent);
+        if (formerParent is null) return;
+        Scene.Repaint();
+        Layout.MarkDirty(formerParent);
     }
 
     /// <summary>A new object like this one was when its template made it, outside the scene.</summary>

@@ -63,6 +63,41 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void A_layout_that_comes_out_the_same_draws_nothing()
+    {
+        var column = Column(new WrappingText { Area = 100 });
+        column.SetParent(Scene.Root);
+        run.Frames(2);
+        var drawn = run.Host.DrawnFrames;
+        for (var frame = 0; frame < 5; frame++)
+        {
+            column.Get<VerticalGroup>()!.Spacing = 0;
+            column.Get<VerticalGroup>()!.Spacing = 10;
+            run.NextFrame();
+        }
+        Assert.Equal(drawn, run.Host.DrawnFrames);
+        column.Children[0].Destroy();
+        run.Frames(5);
+        Assert.Equal(drawn + 1, run.Host.DrawnFrames);
+    }
+
+    [Fact]
+    public void An_object_can_be_put_at_a_place_of_the_window_below_turned_and_scaled_parents()
+    {
+        var card = new SceneObject("card") { Rect = { Pivot = new Vector2(0.2f, 1) } };
+        var board = new SceneObject("board") { Rect = { Rotation = 30, Scale = new Vector2(2, 0.5f) }, Children = { card } };
+        card.Rect.AnchorMax = Vector2.One;
+        board.SetParent(Scene.Root);
+        card.Rect.WorldPosition = new Vector2(300, 200);
+        Assert.Equal(0, Vector2.Distance(new Vector2(300, 200), card.Rect.WorldPosition), 0.01f);
+
+        board.Rect.Scale = Vector2.Zero;
+        card.Rect.WorldPosition = Vector2.One;
+        board.Rect.Scale = new Vector2(2, 0.5f);
+        Assert.Equal(0, Vector2.Distance(new Vector2(300, 200), card.Rect.WorldPosition), 0.01f);
+    }
+
+    [Fact]
     public void A_size_is_told_once_and_what_follows_from_it_is_done_in_the_same_frame()
     {
         var told = new List<Vector2>();
