@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Reflection;
 
 namespace Norvi.shared.models;
 
@@ -9,14 +8,9 @@ namespace Norvi.shared.models;
 /// </summary>
 public static class Languages
 {
-    private static readonly Dictionary<Language, LanguageDescriptionAttribute> LanguageAttrs =
-        Enum.GetValues<Language>().ToDictionary(language => language, ReadDescription);
+    private static readonly Dictionary<string, Language> LanguagesByCode = FindOwnersOfCodes();
 
-    private static readonly Dictionary<string, Language> LanguagesByCode = LanguageAttrs
-        .Where(entry => !entry.Value.SkipInCodeLookup)
-        .ToDictionary(entry => entry.Value.LanguageCode, entry => entry.Key);
-
-    public static string GetCode(Language language) => GetDescriptionAttribute(language)?.LanguageCode ?? "en";
+    public static string GetCode(Language language) => GetDescription(language)?.LanguageCode ?? "en";
 
     public static Language GetLanguageByCode(string? ietfCode) =>
         ietfCode is null ? Language.Unknown : LanguagesByCode.GetValueOrDefault(ietfCode);
@@ -24,7 +18,7 @@ public static class Languages
     public static Language GetLanguage(long? value) => value is { } number ? GetLanguage(number) : Language.Unknown;
 
     public static Language GetLanguage(long value) =>
-        value == (int)value && LanguageAttrs.ContainsKey((Language)value) ? (Language)value : Language.Unknown;
+        value == (int)value && LanguageDescriptions.All.ContainsKey((Language)value) ? (Language)value : Language.Unknown;
 
     /// <summary>Reads a member's name or a number, which may have leading zeros.</summary>
     public static Language GetLanguage(string? language) =>
@@ -33,13 +27,13 @@ public static class Languages
     /// <summary>The number as files, folders and bundles have it in their names.</summary>
     public static string GetEnumCode(Language zLanguage) => ((int)zLanguage).ToString("D3", CultureInfo.InvariantCulture);
 
-    public static string GetName(Language language) => GetDescriptionAttribute(language)?.Name ?? language.ToString();
+    public static string GetName(Language language) => GetDescription(language)?.Name ?? language.ToString();
 
-    public static bool IsRTL(Language language) => GetDescriptionAttribute(language) is { RTL: true };
+    public static bool IsRTL(Language language) => GetDescription(language) is { RTL: true };
 
-    public static bool UsesEngineTextRender(Language language) => GetDescriptionAttribute(language) is { UseEngineRender: true };
+    public static bool UsesEngineTextRender(Language language) => GetDescription(language) is { UseEngineRender: true };
 
-    public static FontFace GetFontFace(Language language) => GetDescriptionAttribute(language)?.FontFace ?? FontFace.NotoSans;
+    public static FontFace GetFontFace(Language language) => GetDescription(language)?.FontFace ?? FontFace.NotoSans;
 
     /// <summary>Which of two languages decides the font and the rendering of a text that mixes them.</summary>
     public static Language LanguageForMixedText(Language zSourceLang, Language zTargetLang)
@@ -88,9 +82,16 @@ public static class Languages
         }
     }
 
-    private static LanguageDescriptionAttribute? GetDescriptionAttribute(Language language) =>
-        LanguageAttrs.GetValueOrDefault(language);
+    private static Dictionary<string, Language> FindOwnersOfCodes()
+    {
+        var owners = new Dictionary<string, Language>();
+        foreach (var (language, description) in LanguageDescriptions.All)
+        {
+            if (!description.SkipInCodeLookup) owners.TryAdd(description.LanguageCode, language);
+        }
+        return owners;
+    }
 
-    private static LanguageDescriptionAttribute ReadDescription(Language language) =>
-        typeof(Language).GetField(language.ToString())!.GetCustomAttribute<LanguageDescriptionAttribute>()!;
+    private static LanguageDescription? GetDescription(Language language) =>
+        LanguageDescriptions.All.GetValueOrDefault(language);
 }

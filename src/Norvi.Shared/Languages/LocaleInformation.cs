@@ -140,9 +140,7 @@ public static class LocaleInformation
         (Language.Ladino, "lad"),
     ];
 
-    private static readonly Dictionary<string, Language> FallbackLanguages = Choices
-        .SelectMany(choice => choice.Locales.Split(' '), (choice, locale) => (locale, choice.Language))
-        .ToDictionary(entry => entry.locale, entry => entry.Language);
+    private static readonly Dictionary<string, Language> FallbackLanguages = ReadChoices();
 
     /// <summary>The locale of the device, such as "en-gb"; null when the device tells no language.</summary>
     public static string? GetCurrentLanguageAndRegion() => GetKey(PreciseLocale.Language, PreciseLocale.Region);
@@ -161,6 +159,16 @@ public static class LocaleInformation
 
         Trace.TraceWarning("Failed getting language for region " + key);
         return Language.Unknown;
+    }
+
+    private static Dictionary<string, Language> ReadChoices()
+    {
+        var languages = new Dictionary<string, Language>();
+        foreach (var (language, locales) in Choices)
+        {
+            foreach (var locale in locales.Split(' ')) languages.Add(locale, language);
+        }
+        return languages;
     }
 
     private static string? GetKey(string? language, string? region) =>

@@ -12,7 +12,13 @@ public partial class Topic : IEquatable<Topic>
     public Topic() { }
 
     public Topic(Norvi.shared.models.Topic dto)
-        : this(dto.SortOrder, dto.TopicCode, ActivityTypeUtility.Parse(dto.ActivityType), dto.PhraseCode, dto.Expiry, dto.GroupingLevel)
+        : this(
+            dto.SortOrder,
+            dto.TopicCode,
+            ActivityTypeUtility.Parse(dto.ActivityType),
+            dto.PhraseCode,
+            dto.Expiry,
+            dto.GroupingLevel)
     {
         if (ActivityTypeUtility.IsUnknown(ActivityType) && dto.ActivityType != nameof(eActivityType.unknown))
             Log.Warning("got invalid value for topic activity type: " + dto.ActivityType);

@@ -17,7 +17,8 @@ public readonly struct TopicKey : IEquatable<TopicKey>
 
     public TopicKey(Topic topic) : this(topic.TopicCode, topic.ActivityType) { }
 
-    public TopicKey(Norvi.shared.models.Topic topicDto) : this(topicDto.TopicCode, ActivityTypeUtility.Parse(topicDto.ActivityType)) { }
+    public TopicKey(Norvi.shared.models.Topic topicDto)
+        : this(topicDto.TopicCode, ActivityTypeUtility.Parse(topicDto.ActivityType)) { }
 
     public TopicKey(Norvi.shared.models.TopicKey dto) : this(dto.TopicCode, ActivityTypeUtility.Parse(dto.ActivityType)) { }
 
@@ -29,6 +30,4 @@ public readonly struct TopicKey : IEquatable<TopicKey>
     public override bool Equals(object? obj) => obj is TopicKey other && Equals(other);
 
     public override int GetHashCode() => m_HashCode;
-
-    public override string ToString() => $"{ActivityType} {TopicCode}";
 }

@@ -1,8 +1,7 @@
 namespace Norvi.shared.models;
 
-/// <summary>What is fixed about a language, written at its member of <see cref="Language"/>.</summary>
-[AttributeUsage(AttributeTargets.Field)]
-public sealed class LanguageDescriptionAttribute(string name, string languageCode) : Attribute
+/// <summary>What is fixed about a language.</summary>
+internal sealed class LanguageDescription(string name, string languageCode)
 {
     /// <summary>The English display name.</summary>
     public string Name { get; } = name;
