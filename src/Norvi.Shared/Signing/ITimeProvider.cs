@@ -1,3 +1,5 @@
+using Norvi.shared.models;
+
 namespace Norvi.shared.core;
 
 /// <summary>A clock that knows how far it differs from the device's.</summary>
@@ -13,12 +15,10 @@ public interface ITimeProvider
 }
 
 /// <summary>The device's own clock.</summary>
-public class DefaultTimeProvider(TimeProvider clock) : ITimeProvider
+public class DefaultTimeProvider : ITimeProvider
 {
-    public DefaultTimeProvider() : this(TimeProvider.System) { }
-
     public TimeSpan? Delta => TimeSpan.Zero;
-    public DateTime UtcNow => clock.GetUtcNow().UtcDateTime;
+    public DateTime UtcNow => RecordDefaults.UtcNow();
 
     public void Reset() { }
 }
