@@ -25,7 +25,10 @@ public abstract class LineGroup : LayoutGroup
 
     public bool ControlHeight { get => controlHeight; set => Set(ref controlHeight, value); }
 
-    /// <summary>Whether every child takes part in sharing out spare width, flexible or not.</summary>
+    /// <summary>
+    /// Whether every child takes part in sharing out spare width, flexible or not. That is a matter between the group and its
+    /// children: the group itself does not become flexible by it.
+    /// </summary>
     public bool ExpandWidth { get => expandWidth; set => Set(ref expandWidth, value); }
 
     public bool ExpandHeight { get => expandHeight; set => Set(ref expandHeight, value); }
@@ -36,7 +39,7 @@ public abstract class LineGroup : LayoutGroup
     public override LayoutLengths Measure(int axis)
     {
         var children = FindMembers();
-        var sum = axis == line ? SumOf(children) : LargestOf(children, axis);
+        var sum = axis == line ? SumOf(children, expand: false) : LargestOf(children, axis);
         var around = PaddingAlong(axis);
         return new LayoutLengths(sum.Min + around, sum.Preferred + around, sum.Flexible);
     }
@@ -55,7 +58,8 @@ public abstract class LineGroup : LayoutGroup
     private void ArrangeAlong(List<SceneObject> children)
     {
         var room = RoomAlong(line);
-        var sum = SumOf(children);
+        var expand = Expands(line);
+        var sum = SumOf(children, expand);
         var spare = room - sum.Preferred;
         var grown = sum.Preferred > sum.Min ? Math.Clamp((room - sum.Min) / (sum.Preferred - sum.Min), 0, 1) : 1;
         var shared = spare > 0 && sum.Flexible > 0 ? spare / sum.Flexible : 0;
@@ -65,7 +69,7 @@ public abstract class LineGroup : LayoutGroup
         for (var index = 0; index < children.Count; index++)
         {
             var child = children[reverse ? children.Count - 1 - index : index];
-            var wish = WishOf(child, line);
+            var wish = WishOf(child, line, expand);
             var slot = wish.Min + (wish.Preferred - wish.Min) * grown + wish.Flexible * shared;
             Put(child, line, place, slot, Controls(line) ? slot : wish.Preferred);
             place += slot + spacing;
@@ -77,7 +81,7 @@ public abstract class LineGroup : LayoutGroup
         var room = RoomAlong(axis);
         foreach (var child in children)
         {
-            var wish = WishOf(child, axis);
+            var wish = WishOf(child, axis, Expands(axis));
             var length = wish.Preferred;
             if (Controls(axis)) length = Math.Max(wish.Min, wish.Flexible > 0 ? room : Math.Min(room, wish.Preferred));
             Put(child, axis, PaddingBefore(axis), room, length);
@@ -88,7 +92,7 @@ public abstract class LineGroup : LayoutGroup
     private void Put(SceneObject child, int axis, float place, float slot, float length) =>
         child.Rect.SetInset(axis, place + (slot - length) * AlignmentAlong(axis), length);
 
-    private LayoutLengths WishOf(SceneObject child, int axis)
+    private LayoutLengths WishOf(SceneObject child, int axis, bool expand)
     {
         LayoutLengths wish;
         if (Controls(axis))
@@ -100,16 +104,16 @@ public abstract class LineGroup : LayoutGroup
             var own = LayoutWish.OwnLength(child, axis);
             wish = new LayoutLengths(own, own, 0);
         }
-        return Expands(axis) ? wish with { Flexible = Math.Max(1, wish.Flexible) } : wish;
+        return expand ? wish with { Flexible = Math.Max(1, wish.Flexible) } : wish;
     }
 
-    private LayoutLengths SumOf(List<SceneObject> children)
+    private LayoutLengths SumOf(List<SceneObject> children, bool expand)
     {
         var gaps = Math.Max(0, children.Count - 1) * spacing;
         float min = gaps, preferred = gaps, flexible = 0;
         foreach (var child in children)
         {
-            var wish = WishOf(child, line);
+            var wish = WishOf(child, line, expand);
             min += wish.Min;
             preferred += wish.Preferred;
             flexible += wish.Flexible;
@@ -122,7 +126,7 @@ public abstract class LineGroup : LayoutGroup
         float min = 0, preferred = 0, flexible = 0;
         foreach (var child in children)
         {
-            var wish = WishOf(child, axis);
+            var wish = WishOf(child, axis, expand: false);
             min = Math.Max(min, wish.Min);
             preferred = Math.Max(preferred, wish.Preferred);
             flexible = Math.Max(flexible, wish.Flexible);

@@ -187,20 +187,4 @@ public sealed class LayoutTests : IDisposable
     {
         protected override void OnRectChanged() => tell(Rect.Size);
     }
-
-    /// <summary>Takes the same area at every width, like a long text.</summary>
-    private sealed class WrappingText : Component, ILayoutElement
-    {
-        public float Area { get; set; }
-
-        public int Asked { get; private set; }
-
-        public int LayoutPriority => 0;
-
-        public LayoutLengths Measure(int axis)
-        {
-            Asked++;
-            return axis == 0 ? new(0, Area, -1) : new(0, Area / Rect.Width, -1);
-        }
-    }
 }
