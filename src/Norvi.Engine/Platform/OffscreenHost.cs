@@ -8,6 +8,7 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
 {
     private readonly Queue<HostEvent> events = new();
     private SKSurface surface = Create(width, height);
+    private Action<SKCanvas>? unpainted;
 
     public Vector2 PixelSize { get; private set; } = new(width, height);
     public float Dpi { get; set; } = 96;
@@ -17,6 +18,9 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
     public CursorShape Cursor { get; private set; }
     public Rect? TextInputCaret { get; private set; }
     public bool Hidden { get; private set; }
+
+    /// <summary>Frames are painted only when somebody looks at the picture, which lets a game of minutes pass in a second.</summary>
+    public bool PaintsWhenAsked { get; set; }
 
     /// <summary>Frames drawn so far.</summary>
     public int DrawnFrames { get; private set; }
@@ -36,7 +40,11 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
     }
 
     /// <summary>The picture as last drawn.</summary>
-    public SKImage Snapshot() => surface.Snapshot();
+    public SKImage Snapshot()
+    {
+        PaintNow();
+        return surface.Snapshot();
+    }
 
     public void SavePicture(string path)
     {
@@ -57,8 +65,9 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
 
     public void Draw(Action<SKCanvas> paint)
     {
-        paint(surface.Canvas);
         DrawnFrames++;
+        unpainted = paint;
+        if (!PaintsWhenAsked) PaintNow();
     }
 
     public void Rest(double seconds) { }
@@ -78,6 +87,12 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
     public void BringToFront() { }
 
     public void Dispose() => surface.Dispose();
+
+    private void PaintNow()
+    {
+        unpainted?.Invoke(surface.Canvas);
+        unpainted = null;
+    }
 
     private static SKSurface Create(int width, int height) =>
         SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));

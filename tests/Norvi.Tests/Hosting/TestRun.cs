@@ -16,7 +16,7 @@ public class TestRun : IDisposable
         {
             lock (Entries) Entries.Add(entry);
         };
-        Host = new OffscreenHost(width, height);
+        Host = new OffscreenHost(width, height) { PaintsWhenAsked = true };
         loop = new FrameLoop(Host);
     }
 

@@ -1,0 +1,95 @@
+using System.Numerics;
+using Norvi.Engine;
+
+namespace Norvi.Tests.Hosting;
+
+/// <summary>A run that a test uses like a person: it finds widgets by name, clicks, types, looks, and waits for what shall come.</summary>
+public class TestScreen(int width = 1280, int height = 800) : TestRun(width, height)
+{
+    /// <summary>The visible object of this name.</summary>
+    /// <exception cref="InvalidOperationException">There is none, or only hidden ones.</exception>
+    public SceneObject this[string name] =>
+        FindVisible(name) ?? throw new InvalidOperationException($"No object \"{name}\" is visible. There are: {string.Join(", ", VisibleNames())}");
+
+    public bool Shows(string name) => FindVisible(name) is not null;
+
+    /// <summary>Whether a visible label holds this text.</summary>
+    public bool Sees(string text) => Texts.Any(shown => shown.Contains(text, StringComparison.Ordinal));
+
+    /// <summary>The texts of all visible labels, in drawing order.</summary>
+    public IEnumerable<string> Texts => Scene.Root.FindAll<Label>().Select(label => label.Text).Where(text => text.Length > 0);
+
+    /// <summary>Waits for the object and clicks it where a person would: in its middle, if nothing lies above it.</summary>
+    public void Click(string name)
+    {
+        Until(() => Shows(name), what: $"An object \"{name}\"");
+        Click(this[name]);
+    }
+
+    public void Click(SceneObject target)
+    {
+        var point = target.Rect.WorldRect.Center;
+        Host.Send(new PointerMoved(point));
+        NextFrame();
+        var hit = Pointer.Hit;
+        if (hit is null || (hit != target && !hit.IsBelow(target) && !target.IsBelow(hit)))
+            throw new InvalidOperationException($"\"{target.Name}\" can't be clicked: {(hit is null ? "it takes no clicks" : $"\"{hit.Name}\" lies above it")}.");
+        Host.Send(new PointerPressed(point, PointerButton.Primary, true));
+        NextFrame();
+        Host.Send(new PointerPressed(point, PointerButton.Primary, false));
+        NextFrame();
+    }
+
+    /// <summary>Drags with the primary button, in steps of a frame each.</summary>
+    public void Drag(Vector2 from, Vector2 to, int steps = 10)
+    {
+        Host.Send(new PointerMoved(from));
+        Host.Send(new PointerPressed(from, PointerButton.Primary, true));
+        for (var step = 1; step <= steps; step++)
+        {
+            Host.Send(new PointerMoved(Vector2.Lerp(from, to, step / (float)steps)));
+            NextFrame();
+        }
+        Host.Send(new PointerPressed(to, PointerButton.Primary, false));
+        NextFrame();
+    }
+
+    public void Type(string text)
+    {
+        Host.Send(new TextTyped(text));
+        NextFrame();
+    }
+
+    public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
+    {
+        Host.Send(new KeyPressed(key, true, modifiers));
+        NextFrame();
+        Host.Send(new KeyPressed(key, false, modifiers));
+        NextFrame();
+    }
+
+    public void Resize(int width, int height)
+    {
+        Host.Resize(width, height);
+        NextFrame();
+    }
+
+    private static SceneObject? FindVisible(string name) =>
+        Scene.Root.Descendants(name).FirstOrDefault(found => found.ActiveInHierarchy);
+
+    private static IEnumerable<string> VisibleNames()
+    {
+        var names = new SortedSet<string>(StringComparer.Ordinal);
+        Collect(Scene.Root);
+        return names;
+
+        void Collect(SceneObject item)
+        {
+            foreach (var child in item.Children.Where(child => child.ActiveInHierarchy))
+            {
+                names.Add(child.Name);
+                Collect(child);
+            }
+        }
+    }
+}
