@@ -51,7 +51,15 @@ public class InputField : Selectable, IPointerClick, IDrag, IKeyTaker, ITextTake
     }
 
     /// <summary>Whether Return begins a new line. Otherwise it submits.</summary>
-    public bool MultiLine { get => editor.MultiLine; set => editor.MultiLine = value; }
+    public bool MultiLine
+    {
+        get => editor.MultiLine;
+        set
+        {
+            editor.MultiLine = value;
+            if (Display is not null) Display.Wrap = value;
+        }
+    }
 
     /// <summary>Most characters that can be entered; 0 for any number.</summary>
     public int CharacterLimit { get => editor.Limit; set => editor.Limit = value; }
@@ -200,6 +208,7 @@ public class InputField : Selectable, IPointerClick, IDrag, IKeyTaker, ITextTake
     {
         if (Display is null) return;
         Display.Markup = false;
+        Display.Wrap = MultiLine;
         marks = new TextMarks(Display) { TakesPointer = false };
         Display.Object.Components.Add(marks);
     }

@@ -77,6 +77,12 @@ internal sealed class ScrollAxis
         goal = Math.Clamp(target, Low, High);
     }
 
+    /// <summary>Is at once where it was gliding to.</summary>
+    public void Arrive()
+    {
+        if (goal is { } target) Set(target);
+    }
+
     public void Hold()
     {
         Stop();

@@ -93,7 +93,7 @@ public class ScrollView : Component, IDragPossible, IBeginDrag, IDrag, IEndDrag,
     }
 
     /// <summary>Scrolls no further than needed to show an object within the contents.</summary>
-    public void Reveal(SceneObject item)
+    public void Reveal(SceneObject item, bool atOnce = false)
     {
         if (Content is null || !item.IsBelow(Content) || !Measure()) return;
         var view = Content.Parent!.Rect;
@@ -101,6 +101,12 @@ public class ScrollView : Component, IDragPossible, IBeginDrag, IDrag, IEndDrag,
         var (low, high) = (view.FromWorld(rect.Position), view.FromWorld(rect.Position + rect.Size));
         if (Horizontal) across.GlideTo(across.At + Missing(low.X, high.X, view.Width));
         if (Vertical) down.GlideTo(down.At + Missing(view.Height - high.Y, view.Height - low.Y, view.Height));
+        if (atOnce)
+        {
+            across.Arrive();
+            down.Arrive();
+            Place();
+        }
 
         static float Missing(float start, float end, float length) => start < 0 ? start : end > length ? Math.Min(end - length, start) : 0;
     }

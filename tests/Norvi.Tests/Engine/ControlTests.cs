@@ -122,6 +122,46 @@ public sealed class ControlTests : IDisposable
         Assert.Equal(value, told[^1], 0.01f);
     }
 
+    [Theory]
+    [InlineData(250, 3)]
+    [InlineData(250, 50)]
+    [InlineData(20, 3)]
+    public void A_dropdown_opens_where_there_is_room_and_shows_its_choice(float y, int count)
+    {
+        var dropdown = new Dropdown { Options = [.. Enumerable.Range(0, count).Select(index => $"option {index}")] };
+        var told = new List<int>();
+        var box = Box("dropdown", 100, y, 200, 30, dropdown);
+        box.Children.Add(Box("Caption", 0, 0, 200, 30, new Label()));
+        scene.Add(box);
+        dropdown.SetSilently(count - 1);
+        dropdown.Changed += told.Add;
+        scene.Click(200, y + 15);
+        Assert.True(dropdown.IsOpen);
+        var list = Scene.Root.FindChild("DropdownList")!.Rect.WorldRect;
+        var chosen = Scene.Root.FindChild($"Entry{count - 1}")!.Rect.WorldRect;
+        Assert.True(list.Y >= 0 && list.Top <= 300 && !list.Overlaps(box.Rect.WorldRect));
+        Assert.InRange(chosen.Center.Y, list.Y, list.Top);
+
+        scene.Press(Key.Up);
+        scene.Press(Key.Escape);
+        Assert.False(dropdown.IsOpen);
+        scene.Click(200, y + 15);
+        var other = Scene.Root.FindChild($"Entry{count - 3}")!.Rect.WorldRect;
+        scene.Click(other.Center.X, other.Center.Y);
+        Assert.Equal([count - 2, count - 3], told);
+        Assert.Equal($"option {count - 3}", dropdown.Caption!.Text);
+        Assert.Same(box, Focus.Current);
+
+        scene.Click(200, y + 15);
+        scene.Click(5, 150);
+        Assert.False(dropdown.IsOpen);
+        scene.Click(200, y + 15);
+        box.Destroy();
+        scene.Frame();
+        Assert.Null(Scene.Root.FindChild("DropdownList"));
+        Assert.Empty(scene.Faults);
+    }
+
     private sealed class Listener : Component
     {
         public int Counted { get; private set; }

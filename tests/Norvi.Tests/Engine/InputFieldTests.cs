@@ -12,7 +12,7 @@ public sealed class InputFieldTests : IDisposable
 {
     private readonly InputScene scene = new(400, 300);
     private readonly InputField field = new();
-    private readonly Label display = new() { Size = 20, Wrap = false, Align = Alignment.MiddleLeft };
+    private readonly Label display = new() { Size = 20, Align = Alignment.MiddleLeft };
     private readonly List<string> told = [];
 
     public InputFieldTests()

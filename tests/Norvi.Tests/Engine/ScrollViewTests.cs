@@ -91,6 +91,26 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(gone, Gone, 0.01f);
     }
 
+    [Theory]
+    [InlineData(-20, 3, 0, 20)]
+    [InlineData(3, 20, 20, 0)]
+    public void A_strip_in_a_page_takes_only_what_goes_its_way(float x, float y, float page, float strip)
+    {
+        var inner = new ScrollView { Horizontal = true, Vertical = false, Inertia = false };
+        view.Inertia = false;
+        var row = content.Children[0];
+        var wide = Box("Content", 0, 0, 500, 100, new Button());
+        wide.Rect.Pivot = Vector2.Zero;
+        row.Children.Add(wide);
+        row.Components.Add(inner);
+        scene.Frame();
+        scene.Drag(new Vector2(50, 250), new Vector2(50 + x, 250 + y));
+        Assert.Equal((page, strip), (MathF.Round(Gone), -MathF.Round(wide.Rect.InParent.X)));
+        scene.Send(new PointerScrolled(new Vector2(50, 290), new Vector2(0, -1)));
+        scene.Frames(1);
+        Assert.Equal(page + 40, Gone, 0.01f);
+    }
+
     [Fact]
     public void Scrolling_lays_nothing_out_again()
     {

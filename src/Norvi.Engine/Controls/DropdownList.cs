@@ -1,0 +1,82 @@
+using System.Numerics;
+
+namespace Norvi.Engine;
+
+/// <summary>The open list of a <see cref="Dropdown"/>: above everything else, on the side of the control that has more room.</summary>
+internal sealed class DropdownList : IDisposable
+{
+    private const float Margin = 4;
+    private const float Border = 1;
+    private static readonly Color Chosen = Color.FromHex("#E4ECF7");
+
+    private readonly SceneObject shade;
+    private readonly SceneObject entries;
+    private readonly ScrollView view;
+
+    public DropdownList(Dropdown owner, Action<int> pick, Action close)
+    {
+        entries = new SceneObject("Content")
+        {
+            Rect = { AnchorMin = new Vector2(0, 1), AnchorMax = Vector2.One, Pivot = new Vector2(0, 1), OffsetMin = Vector2.Zero, OffsetMax = Vector2.Zero },
+            Components = { new VerticalGroup { ExpandWidth = true }, new ContentFitter { Height = ContentFit.Preferred } },
+        };
+        for (var index = 0; index < owner.Options.Count; index++) entries.Children.Add(Entry(owner, index, pick));
+
+        view = new ScrollView { Movement = ScrollMovement.Clamped };
+        var window = new SceneObject("Window") { Components = { new Clip() }, Children = { entries } };
+        window.Rect.Stretch(Border, Border, Border, Border);
+        var frame = new SceneObject("DropdownList")
+        {
+            Components = { new Panel { BorderWidth = Border, BorderColor = Color.FromHex("#888E9C"), Shadows = [new Shadow(4, 12, Color.Black.WithAlpha(0.2f))] }, view },
+            Children = { window },
+        };
+        // A press anywhere else closes the list and does nothing more.
+        shade = new SceneObject("DropdownShade") { Components = { new HitArea(), new PressWatch(close) }, Children = { frame } };
+        shade.Rect.Stretch();
+        shade.SetParent(Scene.Root);
+        Place(frame.Rect, owner);
+        Layout.RebuildNow(shade);
+        Mark(owner.Value);
+    }
+
+    /// <summary>Shows which entry is chosen.</summary>
+    public void Mark(int choice)
+    {
+        for (var index = 0; index < entries.Children.Count; index++) entries.Children[index].Get<Panel>()!.Fill = index == choice ? Chosen : Color.White;
+        view.Reveal(entries.Children[choice], atOnce: true);
+    }
+
+    public void Dispose() => shade.Destroy();
+
+    private static SceneObject Entry(Dropdown owner, int index, Action<int> pick)
+    {
+        var button = new Button();
+        button.Clicked += () => pick(index);
+        var label = new Label { Text = owner.Options[index], Markup = false, Wrap = false, Overflow = TextOverflow.Ellipsis, Align = Alignment.MiddleLeft };
+        if (owner.Caption is { } caption) (label.Face, label.Size, label.Color, label.Align) = (caption.Face, caption.Size, caption.Color, caption.Align);
+        var text = new SceneObject("Text") { Components = { label } };
+        text.Rect.Stretch(left: 12, right: 12);
+        return new SceneObject($"Entry{index}")
+        {
+            Components = { new Panel(), button, new StateTint { PressedScale = 1, Over = Color.White.Shade(0.95f) }, new LayoutElement { PreferredHeight = owner.EntryHeight } },
+            Children = { text },
+        };
+    }
+
+    private static void Place(RectTransform frame, Dropdown owner)
+    {
+        var root = Scene.Root.Rect;
+        var place = owner.Rect.WorldRect;
+        var (low, high) = (root.FromWorld(place.Position), root.FromWorld(place.Position + place.Size));
+        var (below, above) = (low.Y - 2 * Margin, root.Height - high.Y - 2 * Margin);
+        var wanted = owner.Options.Count * owner.EntryHeight + 2 * Border;
+        var opensBelow = wanted <= below || below >= above;
+        var height = Math.Min(wanted, Math.Max(opensBelow ? below : above, owner.EntryHeight));
+        frame.Place(Vector2.Zero, new Vector2(high.X - low.X, height), new Vector2(low.X, opensBelow ? low.Y - Margin - height : high.Y + Margin));
+    }
+
+    private sealed class PressWatch(Action pressed) : Component, IPointerDown
+    {
+        public void OnPointerDown(PointerEvent e) => pressed();
+    }
+}
