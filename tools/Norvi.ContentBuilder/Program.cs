@@ -5,6 +5,7 @@ try
 {
     var place = Workplace.Find();
     await new PackBuilder(place, Recipe.Pieces(place)).Build();
+    KeyConstants.Write(place);
     return 0;
 }
 catch (Exception fault) when (Reason(fault) is { } reason)

@@ -15,6 +15,9 @@ public sealed record Workplace(string Repository)
     /// <summary>Version and hashes of each piece of the pack.</summary>
     public string Ledger => Path.Combine(Tool, "pack.tsv");
 
+    /// <summary>The code with the keys of the interface texts.</summary>
+    public string KeyConstants => Path.Combine(Repository, "src", "Norvi", "localisation", "Generated", "GUIDictionaryKeys.cs");
+
     public string Tool => Path.Combine(Repository, "tools", "Norvi.ContentBuilder");
 
     public string Source(params string[] path) => Path.Combine([Sources, .. path]);

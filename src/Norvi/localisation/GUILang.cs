@@ -1,0 +1,71 @@
+using Norvi.app.database;
+
+namespace Norvi.app.ui.localization;
+
+/// <summary>The language of the interface: its texts, and the switch to another one.</summary>
+public static partial class GUILang
+{
+    private static readonly PerRun<Texts> State = new();
+
+    /// <summary>Unknown until the first load.</summary>
+    public static Language CurrentLanguage => State.Value.CurrentLanguage;
+
+    /// <summary>Finds the text to show for a key: a translation, else what takes its place.</summary>
+    /// <returns>Whether it is a translation.</returns>
+    public static bool TryGetTranslation(GUIPhraseKey textKey, out string scriptSource)
+    {
+        var state = State.Value;
+        if (state.CurrentLanguage == Language.Unknown) throw new InvalidOperationException("CurrentLanguage cannot be Language.Unknown");
+        if (state.Translations is null)
+        {
+            Log.Warning($"No translation found for Language: {state.CurrentLanguage}");
+            scriptSource = "! pk_db_uninitialised !";
+            return false;
+        }
+
+        if (state.Translations.TryGetValue(textKey, out var phrase))
+        {
+            scriptSource = phrase.ScriptSource ?? textKey.key;
+            return true;
+        }
+
+        Log.Warning($"Failed to find key: {textKey} in database");
+        scriptSource = GUIDictionaryKeys.GetFallback(textKey) ?? textKey.key;
+        return false;
+    }
+
+    public static string GetTranslation(GUIPhraseKey textKey)
+    {
+        if (!TryGetTranslation(textKey, out var text)) Log.Warning($"Missing key from GUI dictionary: '{textKey}'");
+        return text;
+    }
+
+    /// <summary>The text with its places filled in the manner of the interface's language.</summary>
+    public static string GetTranslation(GUIPhraseKey textKey, params object?[] @params)
+    {
+        if (!TryGetTranslation(textKey, out var text))
+        {
+            Log.Warning($"Missing key from GUI dictionary: '{textKey}'");
+            return text;
+        }
+
+        try
+        {
+            return string.Format(Languages.GetCultureInfo(CurrentLanguage), text, @params);
+        }
+        catch (FormatException)
+        {
+            var arguments = string.Join(", ", @params.Select(argument => argument?.ToString() ?? "null"));
+            Log.Error($"bad format string or parameters for key {textKey}: {text} % [{arguments}]");
+            return text;
+        }
+    }
+
+    private sealed class Texts
+    {
+        public Language CurrentLanguage { get; set; }
+
+        /// <summary>Absent from a switch of the language until its texts have arrived.</summary>
+        public Dictionary<GUIPhraseKey, PhraseData>? Translations { get; set; }
+    }
+}
