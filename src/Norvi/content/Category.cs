@@ -1,3 +1,5 @@
+using Norvi.app.ui.localization;
+
 namespace Norvi.app.topics;
 
 /// <summary>One category of the catalogue, known by its GUID.</summary>
@@ -5,14 +7,14 @@ public class Category : IEquatable<Category>
 {
     private static readonly Dictionary<string, string> Paths = new()
     {
-        ["pk_cat_holiday"] = "UIAtlas/CategoryIcon-Holiday",
-        ["pk_cat_business"] = "UIAtlas/CategoryIcon-Business",
-        ["pk_cat_friendsandfamily"] = "UIAtlas/CategoryIcon-FriendsFamily",
-        ["pk_cat_livingabroad"] = "UIAtlas/CategoryIcon-LivingAbroad",
-        ["pk_cat_alacarte"] = "UIAtlas/CategoryIcon-ALaCarte",
-        ["pk_cat_level1"] = "UIAtlas/CategoryIcon-1",
-        ["pk_cat_level2"] = "UIAtlas/CategoryIcon-2",
-        ["pk_cat_level3"] = "UIAtlas/CategoryIcon-3",
+        [GUIDictionaryKeys.PhraseKey_Category_Holiday.key] = "UIAtlas/CategoryIcon-Holiday",
+        [GUIDictionaryKeys.PhraseKey_Category_Business.key] = "UIAtlas/CategoryIcon-Business",
+        [GUIDictionaryKeys.PhraseKey_Category_FriendsAndFamily.key] = "UIAtlas/CategoryIcon-FriendsFamily",
+        [GUIDictionaryKeys.PhraseKey_Category_LivingAbroad.key] = "UIAtlas/CategoryIcon-LivingAbroad",
+        [GUIDictionaryKeys.PhraseKey_Category_ALaCarte.key] = "UIAtlas/CategoryIcon-ALaCarte",
+        [GUIDictionaryKeys.PhraseKey_Category_Level1.key] = "UIAtlas/CategoryIcon-1",
+        [GUIDictionaryKeys.PhraseKey_Category_Level2.key] = "UIAtlas/CategoryIcon-2",
+        [GUIDictionaryKeys.PhraseKey_Category_Level3.key] = "UIAtlas/CategoryIcon-3",
     };
 
     public Category() { }

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.RegularExpressions;
+using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.topics;
 
@@ -73,7 +74,8 @@ public partial class Topic : IEquatable<Topic>
 
     public bool IsAlphabetTopic => TopicCode?.StartsWith("alphabet", StringComparison.Ordinal) == true;
 
-    public bool IsQuiz => PhraseCode is "pk_topic_quizone" or "pk_topic_quiztwo" or "pk_topic_quizthree";
+    public bool IsQuiz =>
+        PhraseCode == PhraseKey_Quiz_Level1 || PhraseCode == PhraseKey_Quiz_Level2 || PhraseCode == PhraseKey_Quiz_Level3;
 
     public string TopicDescriptionPhraseCode => "pk_topic_description_" + LettersOf(TopicCode);
 
