@@ -1,0 +1,46 @@
+using Norvi.util.webapi.controllers;
+using Norvi.util.webapi.core;
+using Norvi.util.webapi.requests;
+using Norvi.util.webapi.responses;
+using AggregateException = Norvi.util.webapi.core.AggregateException;
+using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
+
+namespace Norvi.api;
+
+/// <summary>Calls of the web API that are awaited.</summary>
+public static class GenericAPI
+{
+    /// <summary>Sends a signed call. Its task gives the reply's record, or fails with all that went wrong.</summary>
+    public static async Task<TResponseData> ApiRequest<TRequestData, TResponseData>(
+        TRequestData? request,
+        string endpoint,
+        CompressionMode compressionMode,
+        RequestPriority priority = RequestPriority.Normal,
+        CancellationToken? cancellationToken = null)
+        where TRequestData : class
+        where TResponseData : class
+    {
+        var promise = new TaskCompletionSource<TResponseData>();
+        var controller = new ApiRequestController<TRequestData, TResponseData>
+        {
+            RequestCompleted = (_, result) => GenericResponseHandler(result, promise),
+        };
+        if (cancellationToken is not null) controller.CancellationToken = cancellationToken;
+        controller.SendRequest(request, ServerConfiguration.GetApiEndpoint(endpoint), compressionMode, signed: true, state: null, priority);
+        return await promise.Task;
+    }
+
+    private static void GenericResponseHandler<TRequestData, TResponseData>(
+        Result<ApiRequest<TRequestData>, ApiResponse<TResponseData>> result, TaskCompletionSource<TResponseData> promise)
+        where TRequestData : class
+        where TResponseData : class
+    {
+        if (!Result.HasErrors(result))
+        {
+            promise.SetResult(result.Response!.ResponseData!);
+            return;
+        }
+        promise.SetException(new AggregateException(
+            (result.Request?.Exceptions?.InnerExceptions ?? []).Concat(result.Response?.Exceptions?.InnerExceptions ?? [])));
+    }
+}

@@ -1,0 +1,35 @@
+using Norvi.shared.core;
+
+namespace Norvi.util.webapi.core;
+
+/// <summary>Estimates the server's clock from the device's. May be read from any thread.</summary>
+public sealed class ClientTimeProvider : ITimeProvider
+{
+    private volatile Measurement? last;
+
+    public TimeSpan? Delta => last?.Delta;
+
+    /// <summary>How long the last measurement was on its way.</summary>
+    public TimeSpan? RoundTrip => last?.RoundTrip;
+
+    /// <summary>The device's time of the last measurement.</summary>
+    public DateTime? LastUpdated => last?.Time;
+
+    public DateTime UtcNow => GetAdjustedTime(Clock.UtcNow);
+
+    /// <summary>The server's time at a moment of the device's clock.</summary>
+    public DateTime GetAdjustedTime(DateTime time) => time + (Delta ?? TimeSpan.Zero);
+
+    public void Reset() => last = null;
+
+    /// <summary>Takes the four moments of a question in units of 100 ns: sent, received there, answered there, received back.</summary>
+    public TimeSpan ComputeDelta(long t1, long t2, long t3, long t4)
+    {
+        var measured = new Measurement(new TimeSpan(((t2 - t1) + (t3 - t4)) / 2), new TimeSpan((t4 - t1) - (t3 - t2)), Clock.UtcNow);
+        last = measured;
+        return measured.Delta;
+    }
+
+    /// <summary>Read and written as one, so that no thread sees half of it.</summary>
+    private sealed record Measurement(TimeSpan Delta, TimeSpan RoundTrip, DateTime Time);
+}

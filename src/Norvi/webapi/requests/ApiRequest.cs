@@ -1,0 +1,82 @@
+using Norvi.shared.core;
+using Norvi.util.logging;
+using Norvi.util.webapi.controllers;
+using Norvi.util.webapi.core;
+using Norvi.util.webapi.platform;
+using Norvi.util.webapi.responses;
+
+namespace Norvi.util.webapi.requests;
+
+/// <summary>A call of the web API. Without a record it is a GET without a body.</summary>
+public sealed class ApiRequest<TRequestData> : WebRequest where TRequestData : class
+{
+    public ApiRequest(TRequestData? requestData, ISerializer serializer, Uri requestUrl, object? state) : base(requestUrl, state)
+    {
+        ArgumentNullException.ThrowIfNull(serializer);
+        RequestData = requestData;
+        Serializer = serializer;
+    }
+
+    public TRequestData? RequestData { get; }
+
+    public ISerializer Serializer { get; }
+
+    public CompressionMode CompressionMode { get; init; }
+
+    public CredentialsStore? CredentialsStore { get; init; }
+
+    /// <summary>Null for a call that goes out unsigned.</summary>
+    public AbstractSigner? Signer { get; init; }
+
+    internal override long LongestReply => HttpTransfer.JsonLimit;
+
+    public override void ConfigureRequest()
+    {
+        if (RequestData is not null)
+        {
+            try
+            {
+                RequestContent = Encoding.GetBytes(Serializer.Serialize(RequestData)!);
+            }
+            catch (Exception fault)
+            {
+                throw new ClientException("Exception occurred serializing request", fault);
+            }
+            HttpMethod = HttpHeaderKeys.PostMethod;
+        }
+        base.ConfigureRequest();
+    }
+
+    /// <summary>Signs the call, with the server's time as it is known by now.</summary>
+    public override void FinalizeRequest()
+    {
+        if (Signer is null) return;
+        var clock = Signer.TimeProvider;
+        if (clock is DefaultTimeProvider or { Delta: null })
+        {
+            PlatformDebug.VerboseError(
+                $"Using unadjusted {clock.GetType().Name} for request to '{RequestUrl.PathAndQuery}', UtcNow reported as: {clock.UtcNow:o}");
+        }
+        Signer.Sign(this, CredentialsStore!.GetCredentials());
+    }
+
+    /// <summary>The answer, with its record read if the server reports success.</summary>
+    public async Task<ApiResponse<TResponseData>> GetApiResponse<TResponseData>() where TResponseData : class
+    {
+        var response = HttpResponse as ApiResponse<TResponseData> ?? WebResponse.Create<ApiResponse<TResponseData>>(HttpResponse);
+        // Kept, so that the request counts as failed when the record can't be read.
+        HttpResponse = response;
+        if (!response.IsSuccessStatusCode) return response;
+        response.Deserializer = Serializer;
+        await response.GetResponse();
+        return response;
+    }
+
+    protected override void AddHeaders()
+    {
+        if (RequestData is not null) AddHeader(HttpHeaderKeys.ContentType, $"application/json; charset={Encoding.WebName}");
+        AddHeader(HttpHeaderKeys.Accept, "application/json");
+        AddHeader(HttpHeaderKeys.XClientVersion, Factory.GetProduct<BuildInfoFactory, BuildInfo>().Version);
+        if (CompressionMode.HasFlag(CompressionMode.AcceptCompression)) AddHeader(HttpHeaderKeys.AcceptEncoding, "gzip");
+    }
+}

@@ -1,0 +1,36 @@
+using Norvi.app.system;
+using Norvi.util.webapi.core;
+using Norvi.util.webapi.platform;
+
+namespace Norvi.util.webapi.responses;
+
+/// <summary>The answer to a call of the web API, with the record that it holds.</summary>
+public sealed class ApiResponse<TResponseData> : WebResponse where TResponseData : class
+{
+    /// <summary>Null when the server reported a failure, or its answer can't be read.</summary>
+    public TResponseData? ResponseData { get; private set; }
+
+    public ISerializer Deserializer { get; set; } = new JsonSerializer();
+
+    /// <summary>Reads the record on the background queue: replies can be large.</summary>
+    public override async Task GetResponse()
+    {
+        await base.GetResponse();
+        await RootServices.BackgroundActions.Add(Process);
+    }
+
+    private void Process()
+    {
+        try
+        {
+            if (OpenResponse() is not { } body) return;
+            using var reader = new StreamReader(body, Encoding);
+            ResponseData = Deserializer.Deserialize<TResponseData>(reader.ReadToEnd());
+        }
+        catch (Exception fault)
+        {
+            AddException(new ClientException("Exception occurred reading the response.", fault));
+            AddException(fault);
+        }
+    }
+}
