@@ -7,14 +7,14 @@ using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.api;
 
-/// <summary>Calls of the web API that are awaited.</summary>
+/// <summary>The two ways to call the web API: awaited, or with a handler that tells the rest of the application.</summary>
 public static class GenericAPI
 {
     /// <summary>Sends a signed call. Its task gives the reply's record, or fails with all that went wrong.</summary>
     public static async Task<TResponseData> ApiRequest<TRequestData, TResponseData>(
         TRequestData? request,
         string endpoint,
-        CompressionMode compressionMode,
+        CompressionMode compressionMode = CompressionMode.None,
         RequestPriority priority = RequestPriority.Normal,
         CancellationToken? cancellationToken = null)
         where TRequestData : class
@@ -28,6 +28,20 @@ public static class GenericAPI
         if (cancellationToken is not null) controller.CancellationToken = cancellationToken;
         controller.SendRequest(request, ServerConfiguration.GetApiEndpoint(endpoint), compressionMode, signed: true, state: null, priority);
         return await promise.Task;
+    }
+
+    /// <summary>Sends a signed call without waiting. The handler gets the reply's record, or null when the call failed.</summary>
+    internal static void Send<TRequestData, TResponseData>(
+        TRequestData request, string endpoint, Action<TResponseData?> completed, CompressionMode compressionMode = CompressionMode.None)
+        where TRequestData : class
+        where TResponseData : class
+    {
+        var controller = new ApiRequestController<TRequestData, TResponseData>
+        {
+            RequestCompleted = (_, result) => completed(Result.HasErrors(result) ? null : result.Response!.ResponseData),
+        };
+        controller.SendRequest(
+            request, ServerConfiguration.GetApiEndpoint(endpoint), compressionMode, signed: true, state: null, RequestPriority.Normal);
     }
 
     private static void GenericResponseHandler<TRequestData, TResponseData>(

@@ -100,7 +100,7 @@ public static class SystemCalls
             PlatformDebug.VerboseWarning($"GetServerTime: the server's clock can't be right: {reply.ServerT2}, {reply.ServerT3}");
             return;
         }
-        var clock = (ClientTimeProvider)WebRequestController.TimeProvider;
+        var clock = WebRequestController.TimeProvider;
         clock.ComputeDelta(request.RequestStarted.Ticks, reply.ServerT2, reply.ServerT3, response.ResponseCompleted.Ticks);
         LogClientTime(clock);
     }

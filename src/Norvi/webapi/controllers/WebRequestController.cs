@@ -1,5 +1,4 @@
 using Norvi.app.assetmanagement;
-using Norvi.shared.core;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.requests;
 using Norvi.util.webapi.responses;
@@ -14,7 +13,7 @@ public class WebRequestController
     private static readonly PerRun<ClientTimeProvider> ServerClock = new();
 
     /// <summary>The server's clock, for the whole application.</summary>
-    public static ITimeProvider TimeProvider => ServerClock.Value;
+    public static ClientTimeProvider TimeProvider => ServerClock.Value;
 
     /// <summary>Completes relative addresses.</summary>
     public Uri? BaseUrl { get; set; }

@@ -17,8 +17,8 @@ public sealed class ClientTimeProvider : ITimeProvider
 
     public DateTime UtcNow => GetAdjustedTime(Clock.UtcNow);
 
-    /// <summary>The server's time at a moment of the device's clock.</summary>
-    public DateTime GetAdjustedTime(DateTime time) => time + (Delta ?? TimeSpan.Zero);
+    /// <summary>The server's time at a moment of the device's clock. The minimum date stays: it means "never".</summary>
+    public DateTime GetAdjustedTime(DateTime time) => time == DateTime.MinValue ? time : time + (Delta ?? TimeSpan.Zero);
 
     public void Reset() => last = null;
 

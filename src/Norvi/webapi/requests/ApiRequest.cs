@@ -34,22 +34,20 @@ public sealed class ApiRequest<TRequestData> : WebRequest where TRequestData : c
     {
         if (RequestData is not null)
         {
-            try
-            {
-                RequestContent = Encoding.GetBytes(Serializer.Serialize(RequestData)!);
-            }
-            catch (Exception fault)
-            {
-                throw new ClientException("Exception occurred serializing request", fault);
-            }
+            WriteContent(RequestData);
             HttpMethod = HttpHeaderKeys.PostMethod;
         }
         base.ConfigureRequest();
     }
 
-    /// <summary>Signs the call, with the server's time as it is known by now.</summary>
+    /// <summary>Dates and signs the call, with the server's time as it is known by now.</summary>
     public override void FinalizeRequest()
     {
+        if (RequestData is IChangedSince question)
+        {
+            question.ConvertTimes(WebRequestController.TimeProvider.GetAdjustedTime);
+            WriteContent(RequestData);
+        }
         if (Signer is null) return;
         var clock = Signer.TimeProvider;
         if (clock is DefaultTimeProvider or { Delta: null })
@@ -70,6 +68,18 @@ public sealed class ApiRequest<TRequestData> : WebRequest where TRequestData : c
         response.Deserializer = Serializer;
         await response.GetResponse();
         return response;
+    }
+
+    private void WriteContent(TRequestData record)
+    {
+        try
+        {
+            RequestContent = Encoding.GetBytes(Serializer.Serialize(record)!);
+        }
+        catch (Exception fault)
+        {
+            throw new ClientException("Exception occurred serializing request", fault);
+        }
     }
 
     protected override void AddHeaders()

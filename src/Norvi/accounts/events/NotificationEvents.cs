@@ -1,0 +1,17 @@
+using Norvi.util.eventsystem;
+
+namespace Norvi.app.events.api;
+
+/// <summary>The service has sent a message for the learner.</summary>
+public sealed class NotificationReceivedEvent(QueryNotificationsItem notificationItem) : QueuedEvent
+{
+    public QueryNotificationsItem NotificationItem { get; } = notificationItem;
+
+    public override string ToString() => "[NotificationReceivedEvent]";
+}
+
+/// <summary>All messages of the service's answer have been told.</summary>
+public sealed class AllNotificationsReceivedEvent : QueuedEvent
+{
+    public override string ToString() => "[AllNotificationsReceivedEvent]";
+}

@@ -1,0 +1,44 @@
+using Norvi.util.eventsystem;
+using static Norvi.shared.models.SaveUserAchievementStatsResponse;
+
+namespace Norvi.app.events.game;
+
+/// <summary>The service has sent achievement statistics, a record for each language.</summary>
+public sealed class ReadAchievementStatsResponseEvent(ReadUserAchievementStatsResponse[] achievementStatsData) : QueuedEvent
+{
+    public ReadUserAchievementStatsResponse[] AchievementStatsData { get; } = achievementStatsData;
+
+    public override string ToString() => nameof(ReadAchievementStatsResponseEvent);
+}
+
+public sealed class ReadAchievementStatsErrorEvent : QueuedEvent
+{
+    public override string ToString() => nameof(ReadAchievementStatsErrorEvent);
+}
+
+/// <summary>The service has answered to saved achievement statistics.</summary>
+public sealed class SaveAchievementStatsResponseEvent(SaveUserAchievementStatsErrorCode errorCode, DateTime updateTime) : QueuedEvent
+{
+    public SaveUserAchievementStatsErrorCode ErrorCode { get; } = errorCode;
+    public DateTime UpdateTime { get; } = updateTime;
+
+    public override string ToString() => nameof(SaveAchievementStatsResponseEvent);
+}
+
+public sealed class SaveAchievementStatsErrorEvent : QueuedEvent
+{
+    public override string ToString() => nameof(SaveAchievementStatsErrorEvent);
+}
+
+/// <summary>The service has sent the balance of the learner's points.</summary>
+public sealed class ReadUserPointsResponseEvent(ReadUserPointsStatusResponse response) : QueuedEvent
+{
+    public ReadUserPointsStatusResponse Response { get; } = response;
+
+    public override string ToString() => nameof(ReadUserPointsResponseEvent);
+}
+
+public sealed class ReadUserPointsErrorEvent : QueuedEvent
+{
+    public override string ToString() => nameof(ReadUserPointsErrorEvent);
+}

@@ -1,0 +1,22 @@
+namespace Norvi.app.user;
+
+/// <summary>The learner who uses the application. So far nobody can sign in.</summary>
+public static class UserDataManager
+{
+    private static readonly PerRun<Session> State = new();
+
+    public static UserProfileData UserProfileData => State.Value.Profile;
+
+    public static List<MailingConsent>? MailingListConsent => null;
+
+    /// <summary>The session; all zeros when nobody is signed in.</summary>
+    public static Guid GetToken() => Guid.Empty;
+
+    /// <summary>The learner's own number; all zeros when nobody is signed in.</summary>
+    public static Guid GetIdentifier() => Guid.Empty;
+
+    private sealed class Session
+    {
+        public UserProfileData Profile { get; } = new();
+    }
+}

@@ -1,0 +1,43 @@
+using Norvi.app.events.api;
+using Norvi.util.eventsystem;
+using Norvi.util.webapi.controllers;
+using static Norvi.shared.models.QueryNotificationsResponse;
+
+namespace Norvi.api;
+
+/// <summary>Fetches the service's messages for the learner, and reports how far they were read.</summary>
+public static class NotificationCalls
+{
+    /// <param name="lastTime">Not sent: the service keeps that time itself.</param>
+    public static void GetNotifications(Guid token, long sourceLanguage, DateTime lastTime) =>
+        GenericAPI.Send<QueryNotificationsRequest, QueryNotificationsResponse>(
+            new QueryNotificationsRequest { Token = token, LanguageEnumCode = sourceLanguage },
+            "notification/query_notifications",
+            reply =>
+            {
+                if (reply is null) return;
+                if (reply.ErrorCode == QueryNotificationsErrorCode.Success)
+                {
+                    Complete(reply);
+                    foreach (var item in reply.Notifications) EventQueue.SendEvent(new NotificationReceivedEvent(item));
+                }
+                EventQueue.SendEvent(new AllNotificationsReceivedEvent());
+            });
+
+    /// <param name="timestamp">When the message that was just read had been added.</param>
+    public static void UpdateNotificationTimestamp(Guid token, DateTime timestamp) =>
+        GenericAPI.Send<UpdateNotificationLastReadTimeRequest, UpdateNotificationLastReadTimeResponse>(
+            new UpdateNotificationLastReadTimeRequest { Token = token, LastReadDate = timestamp },
+            "notification/update_notification_last_read_time",
+            static _ => { });
+
+    /// <summary>Gives messages without a date that of their arrival, and takes away links that lead elsewhere than to the web.</summary>
+    internal static void Complete(QueryNotificationsResponse messages)
+    {
+        foreach (var item in messages.Notifications)
+        {
+            item.AddedDate ??= WebRequestController.TimeProvider.UtcNow;
+            item.IsActionURL &= WebAddress.IsValid(item.ActionURL);
+        }
+    }
+}
