@@ -1,0 +1,89 @@
+using System.Text.Json.Nodes;
+using Norvi.api;
+using Norvi.app.assetmanagement;
+using Norvi.app.events.api;
+using Norvi.app.events.login;
+using Norvi.Engine;
+using Norvi.shared.core;
+using Norvi.shared.models;
+using Norvi.Tests.Hosting;
+using Norvi.util.eventsystem;
+using Norvi.util.webapi.controllers;
+using static Norvi.shared.models.AuthenticateUserResponse;
+
+namespace Norvi.Tests.WebApi;
+
+/// <summary>What calls make of times and addresses that can't be taken as they are.</summary>
+[Collection(ApplicationTests.Name)]
+public sealed class ReplyTests : IDisposable
+{
+    private readonly ServiceRun run = new();
+
+    public void Dispose() => run.Dispose();
+
+    [Fact]
+    public void Times_of_a_device_that_is_wrong_reach_the_service_in_its_own_time()
+    {
+        run.Answers["time/get_server_time"] = () => ServiceRun.ServerTime(secondsAhead: -30 * 60);
+        run.Answers["userScores/read_user_scores"] = () => WebAnswer.Json("{}");
+        var noon = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
+        // Asked before the clock is known: it counts when the call goes out.
+        run.Await(UserScoresCalls.ReadUserScoresResponse(Guid.Empty, noon));
+        var sent = JsonNode.Parse(run.Calls[^1].Text)!["last_updated"]!.GetValue<DateTime>();
+        Assert.Equal(noon.AddMinutes(-30), sent, TimeSpan.FromSeconds(0.1));
+    }
+
+    [Theory]
+    [InlineData("https://example.org/tea.mp3", true)]
+    [InlineData("http://localhost/tea.mp3", true)]
+    [InlineData("file:///etc/passwd", false)]
+    [InlineData("/tea.mp3", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("", false)]
+    public void Only_addresses_on_the_web_are_handed_on(string address, bool valid)
+    {
+        var expected = valid ? address : null;
+        run.Answers["phrases/get_asset_url"] = () => WebAnswer.Json($$"""{"Url":"{{address}}"}""");
+        Assert.Equal(expected, run.Await(TopicCalls.GetAssetUrl("", "", eActivityType.va, Language.French, eAudioFormat.mp3, false)).Url);
+
+        run.Answers["phrases/search_phrases"] = () => WebAnswer.Json($$"""{"SearchResults":[{},{"AssetUrl":{"ImageUrl":"{{address}}"} }]}""");
+        var found = run.Await(TopicCalls.SearchPhrase("tea", Language.French, Language.Thai, Language.French)).SearchResults!;
+        Assert.Equal(expected, found[1].AssetUrl!.ImageUrl);
+
+        run.Answers["notification/query_notifications"] = () =>
+            WebAnswer.Json($$"""{"Notifications":[{"IsActionURL":true,"ActionURL":"{{address}}"}]}""");
+        QueryNotificationsItem? message = null;
+        EventQueue.CreateEventRegistry().RegisterEventHandler<NotificationReceivedEvent>(sent => message = sent.NotificationItem);
+        NotificationCalls.GetNotifications(Guid.Empty, 0, default);
+        run.Until(() => message is not null);
+        Assert.Equal(valid, message!.IsActionURL);
+        Assert.Equal(WebRequestController.TimeProvider.UtcNow, message.AddedDate!.Value, TimeSpan.FromSeconds(1));
+    }
+
+    [Theory]
+    [InlineData("""{"ErrorCode":1}""", "Bad request returned. QueryPhrase: tea, TopicCode: topic, ActivityType: va, SourceLang: 3, TargetLang: 4, PhraseCode: pk")]
+    [InlineData("""{"ErrorCode":2}""", "An error occured whilst logging user phrase search selection")]
+    public void A_pick_that_the_service_refuses_is_logged(string reply, string logged)
+    {
+        run.Answers["phrases/log_phrase_search_user_selection"] = () => WebAnswer.Json(reply);
+        TopicCalls.LogPhraseSearchUserSelection("tea", "topic", "va", Language.French, Language.German, "pk");
+        run.Until(() => run.Faults.Count > 0);
+        Assert.Equal([logged], run.Faults);
+    }
+
+    [Theory]
+    [InlineData(AuthenticateExternalStatus.Success, AuthenticateUserErrorCode.Success)]
+    [InlineData(AuthenticateExternalStatus.SuccessNewAccount, AuthenticateUserErrorCode.Success)]
+    [InlineData(AuthenticateExternalStatus.SuccessLinkedToAccount, AuthenticateUserErrorCode.Success)]
+    [InlineData(AuthenticateExternalStatus.BadRequest, AuthenticateUserErrorCode.BadRequest)]
+    [InlineData(AuthenticateExternalStatus.InvalidCredentials, AuthenticateUserErrorCode.PasswordMisMatch)]
+    [InlineData(AuthenticateExternalStatus.EmailInUse, AuthenticateUserErrorCode.SystemException)]
+    [InlineData((AuthenticateExternalStatus)99, AuthenticateUserErrorCode.SystemException)]
+    public void An_external_sign_in_opens_a_session_only_when_it_succeeds(AuthenticateExternalStatus status, AuthenticateUserErrorCode expected)
+    {
+        var reply = new AuthenticateExternalResponse { ErrorCode = status, Token = Guid.NewGuid(), AccountHasPassword = true };
+        var told = new LoginResponseEvent(reply, new IdentityProvider { EntityID = "urn:school" });
+        Assert.Equal((expected, "urn:school", true), (told.ErrorCode, told.ExternalIssuer, told.AccountHasPassword));
+        Assert.Equal(expected == AuthenticateUserErrorCode.Success ? reply.Token : Guid.Empty, told.Token);
+    }
+}
