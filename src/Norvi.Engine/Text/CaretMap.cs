@@ -3,17 +3,16 @@ namespace Norvi.Engine;
 /// <summary>Where each character that a reader sees stands, line by line: what carets and selections are placed by.</summary>
 internal sealed class CaretMap
 {
-    private readonly SourceText text;
     private readonly IReadOnlyList<TextLine> lines;
     private readonly Cell[]?[] cells;
     private readonly HashSet<int> starts = [];
 
-    public CaretMap(SourceText text, IReadOnlyList<TextLine> lines)
+    public CaretMap(IReadOnlyList<TextLine> lines)
     {
-        this.text = text;
         this.lines = lines;
         cells = new Cell[]?[lines.Count];
-        for (var index = 0; index < text.Original.Length; index = TextBoundaries.Next(text.Original, index)) starts.Add(index);
+        var text = lines[0].Text.Original;
+        for (var index = 0; index < text.Length; index = TextBoundaries.Next(text, index)) starts.Add(index);
     }
 
     /// <summary>One visible character: its place in the text, and its edges from the line's left end. Leading comes first in reading.</summary>
@@ -26,7 +25,7 @@ internal sealed class CaretMap
         while (low < high)
         {
             var middle = (low + high + 1) / 2;
-            if (text.Places[lines[middle].Start] <= index) low = middle;
+            if (lines[middle].FirstPlace <= index) low = middle;
             else high = middle - 1;
         }
         return low;
@@ -37,7 +36,7 @@ internal sealed class CaretMap
     {
         var found = Cells(line);
         if (found.Length == 0) return 0;
-        if (index >= text.Places[lines[line].End]) return found[^1].Trailing;
+        if (index >= lines[line].LastPlace) return found[^1].Trailing;
         var cell = Array.FindLastIndex(found, cell => cell.Start <= index);
         return found[Math.Max(cell, 0)].Leading;
     }
@@ -57,9 +56,7 @@ internal sealed class CaretMap
     }
 
     /// <summary>The last index whose caret stands in the line.</summary>
-    public int EndOf(int line) => lines[line].Wrapped && Cells(line) is { Length: > 0 } found ? found[^1].Start : text.Places[lines[line].End];
-
-    public int StartOf(int line) => text.Places[lines[line].Start];
+    public int EndOf(int line) => lines[line].Wrapped && Cells(line) is { Length: > 0 } found ? found[^1].Start : lines[line].LastPlace;
 
     /// <summary>Stretches of the line that the characters from start to end cover, in no order.</summary>
     public IEnumerable<(float Left, float Right)> Covered(int line, int start, int end)
@@ -89,26 +86,28 @@ internal sealed class CaretMap
         var built = new List<Cell>();
         foreach (var run in line.Runs)
         {
-            var clusters = run.Clusters.Distinct().Order().Where(start => !ClingsToTheOneBefore(run, start)).ToArray();
+            var clusters = run.Clusters.Distinct().Order().Where(start => !ClingsToTheOneBefore(line.Text, run, start)).ToArray();
             for (var index = 0; index < clusters.Length; index++)
             {
-                AddCluster(built, run, clusters[index], index + 1 < clusters.Length ? clusters[index + 1] : run.End);
+                AddCluster(built, line.Text, run, clusters[index], index + 1 < clusters.Length ? clusters[index + 1] : run.End);
             }
         }
         return [.. built];
     }
 
     /// <summary>Some ligatures are a wide glyph and an empty one.</summary>
-    private bool ClingsToTheOneBefore(GlyphRun run, int start) =>
+    private static bool ClingsToTheOneBefore(SourceText text, GlyphRun run, int start) =>
         start > run.Start && run.EdgeOf(start) == run.EdgeOf(start + 1) && !Characters.IsInvisible(text.CodePoints[start]);
 
     /// <summary>A ligature holds several characters: they share its width.</summary>
-    private void AddCluster(List<Cell> built, GlyphRun run, int start, int end)
+    private void AddCluster(List<Cell> built, SourceText text, GlyphRun run, int start, int end)
     {
         var leading = run.X + run.EdgeOf(start);
         var trailing = run.X + run.EdgeOf(end);
-        var characters = Enumerable.Range(start, end - start).Select(codePoint => text.Places[codePoint])
-            .Where(place => starts.Contains(place) && (built.Count == 0 || built[^1].Start != place)).Distinct().ToArray();
+        var characters = Enumerable.Range(start, end - start)
+            .Where(codePoint => text.Places[codePoint] != text.Places[codePoint + 1])
+            .Select(codePoint => text.Places[codePoint])
+            .Where(starts.Contains).ToArray();
         if (characters.Length == 0 && built.Count > 0) built[^1] = built[^1] with { Trailing = trailing };
         for (var index = 0; index < characters.Length; index++)
         {

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Norvi.Engine;
 
 /// <summary>Glyphs of one cut and direction on one line, placed from the line's left end and base line.</summary>
-internal sealed class GlyphRun : IDisposable
+internal sealed class GlyphRun
 {
     private SKTextBlob? shape;
 
@@ -36,14 +36,15 @@ internal sealed class GlyphRun : IDisposable
     /// <summary>Where the code point begins, or the run ends, from the run's left end.</summary>
     public float EdgeOf(int codePoint) => codePoint < End ? Edges[codePoint - Start] : RightToLeft ? 0 : Width;
 
+    /// <summary>Width of what is read before the code point.</summary>
+    public float Advance(int codePoint) => RightToLeft ? Width - EdgeOf(codePoint) : EdgeOf(codePoint);
+
     public void Paint(SKCanvas canvas, float x, float baseLine, SKPaint paint)
     {
         if (Trailing || Glyphs.Length == 0) return;
         shape ??= Shape();
         if (shape is not null) canvas.DrawText(shape, x + X, baseLine, paint);
     }
-
-    public void Dispose() => shape?.Dispose();
 
     private SKTextBlob? Shape()
     {

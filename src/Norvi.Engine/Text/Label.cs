@@ -18,11 +18,9 @@ public sealed class Label : Graphic, ILayoutElement
     private Alignment align;
     private TextOverflow overflow;
     private SourceText? source;
-    private TextLayout? layout;
-    private float layoutWidth;
-
-    /// <summary>Length of the longest line while none is wrapped; negative until somebody asked.</summary>
-    private float naturalWidth = -1;
+    private FittedText? fitted;
+    private bool autoSize;
+    private float minSize = 10;
 
     public string Text
     {
@@ -101,6 +99,30 @@ public sealed class Label : Graphic, ILayoutElement
         }
     }
 
+    /// <summary>Whether text that does not fit becomes smaller, down to <see cref="MinSize"/>.</summary>
+    public bool AutoSize
+    {
+        get => autoSize;
+        set
+        {
+            if (autoSize == value) return;
+            autoSize = value;
+            Drop();
+        }
+    }
+
+    /// <summary>The least size that <see cref="AutoSize"/> goes down to from <see cref="Size"/>.</summary>
+    public float MinSize
+    {
+        get => minSize;
+        set
+        {
+            if (minSize == value) return;
+            minSize = value;
+            Drop();
+        }
+    }
+
     public int LayoutPriority => 0;
 
     /// <summary>Text that runs over its rectangle shows as long as any of it can.</summary>
@@ -109,58 +131,49 @@ public sealed class Label : Graphic, ILayoutElement
         get
         {
             if (text.Length == 0) return 0;
-            var over = Laid(Rect.Width).Size - Rect.Size;
+            var over = Laid.Size - Rect.Size;
             return Math.Max(0, Math.Max(over.X, over.Y)) + Size;
         }
     }
 
-    private SourceText Source => source ??= new SourceText(text, markup);
+    private FittedText Fitted => fitted ??= new FittedText(source ??= new SourceText(text, markup), style, wrap, overflow, autoSize ? minSize : null);
+
+    private TextLayout Laid => Fitted.In(Rect.Size);
 
     /// <summary>The room that the text takes when its lines may be as long as this.</summary>
-    public Vector2 Measure(float width = float.PositiveInfinity)
-    {
-        using var measured = new TextLayout(Source, style, width);
-        return measured.Size;
-    }
+    public Vector2 Measure(float width = float.PositiveInfinity) => Fitted.Wrapped(width).Size;
 
     /// <summary>The index in <see cref="Text"/> whose caret stands nearest to a point, seen from the object's lower left corner.</summary>
-    public int CaretAt(Vector2 point) => Laid(Rect.Width).CaretAt(point with { Y = Rect.Height - point.Y }, Rect.Size, align);
+    public int CaretAt(Vector2 point) => Laid.CaretAt(point with { Y = Rect.Height - point.Y }, Rect.Size, align);
 
     /// <summary>The caret before the character at the index, from the object's lower left corner: as high as the line, without width.</summary>
     public Rect PositionOf(int index)
     {
-        var (top, height) = Laid(Rect.Width).PositionOf(index, Rect.Size, align);
+        var (top, height) = Laid.PositionOf(index, Rect.Size, align);
         return new Rect(top.X, Rect.Height - top.Y - height, 0, height);
     }
 
     /// <summary>What the characters from start to end cover, from the object's lower left corner: several rectangles where lines or directions change.</summary>
     public IReadOnlyList<Rect> SelectionOf(int start, int end) =>
-        [.. Laid(Rect.Width).SelectionOf(start, end, Rect.Size, align).Select(part => new Rect(part.Left, Rect.Height - part.Bottom, part.Width, part.Height))];
+        [.. Laid.SelectionOf(start, end, Rect.Size, align).Select(part => new Rect(part.Left, Rect.Height - part.Bottom, part.Width, part.Height))];
 
     /// <summary>The first and the last caret index of the line that the caret at the index stands in.</summary>
-    public (int Start, int End) LineAround(int index) => Laid(Rect.Width).LineAround(index);
+    public (int Start, int End) LineAround(int index) => Laid.LineAround(index);
 
     LayoutLengths ILayoutElement.Measure(int axis) => axis == 0
-        ? new LayoutLengths(0, NaturalWidth, 0)
-        : new LayoutLengths(0, Laid(Rect.Width).Size.Y, 0);
+        ? new LayoutLengths(0, MathF.Ceiling(Measure().X), -1)
+        : new LayoutLengths(0, Measure(Rect.Width).Y, -1);
 
     public override void Paint(SKCanvas canvas, Vector2 size, Color paintColor)
     {
-        if (text.Length > 0) Laid(size.X).Paint(canvas, size, align, paintColor);
-    }
-
-    protected override void OnDestroy() => layout?.Dispose();
-
-    private float NaturalWidth => naturalWidth >= 0 ? naturalWidth : naturalWidth = MathF.Ceiling(Laid(float.PositiveInfinity).Size.X);
-
-    private TextLayout Laid(float width)
-    {
-        // A text that fits is the same at every width.
-        if (!wrap || width <= 0 || (naturalWidth >= 0 && width >= naturalWidth)) width = float.PositiveInfinity;
-        if (layout is not null && layoutWidth == width) return layout;
-        layout?.Dispose();
-        layoutWidth = width;
-        return layout = new TextLayout(Source, style, width);
+        if (text.Length == 0) return;
+        if (overflow == TextOverflow.Cut)
+        {
+            canvas.Save();
+            canvas.ClipRect(new SKRect(0, 0, size.X, size.Y));
+        }
+        Fitted.In(size).Paint(canvas, size, align, paintColor);
+        if (overflow == TextOverflow.Cut) canvas.Restore();
     }
 
     private void Restyle(TextStyle changed)
@@ -172,9 +185,7 @@ public sealed class Label : Graphic, ILayoutElement
 
     private void Drop()
     {
-        layout?.Dispose();
-        layout = null;
-        naturalWidth = -1;
+        fitted = null;
         Relayout();
     }
 }

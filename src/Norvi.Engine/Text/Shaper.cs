@@ -13,36 +13,48 @@ internal sealed class Shaper(SourceText text, TextStyle style)
     [ThreadStatic]
     private static TextBlock? spare;
 
-    /// <summary>Lays the range out as one paragraph.</summary>
-    /// <param name="range">Code points, line ends not among them.</param>
+    /// <summary>Lays out all paragraphs.</summary>
     /// <param name="width">Where lines wrap, or infinity.</param>
-    /// <param name="maxLines">Later lines are left out.</param>
-    public List<TextLine> Lay(Range range, float width, int maxLines)
+    public List<TextLine> Lay(float width)
     {
-        var (start, length) = range.GetOffsetAndLength(text.Length);
-        var rightToLeft = IsRightToLeft(start, start + length);
-        if (length == 0) return [new TextLine([], 0, start, start, rightToLeft, Wrapped: false)];
+        var lines = new List<TextLine>();
+        foreach (var paragraph in text.Paragraphs()) AddLines(lines, paragraph, width);
+        return lines;
+    }
+
+    /// <summary>Lays out code points without a line end in one line.</summary>
+    public TextLine LayOne(Range range)
+    {
+        var lines = new List<TextLine>();
+        AddLines(lines, range, float.PositiveInfinity);
+        return lines[0];
+    }
+
+    private void AddLines(List<TextLine> lines, Range paragraph, float width)
+    {
+        var (start, length) = paragraph.GetOffsetAndLength(text.Length);
+        if (length == 0)
+        {
+            lines.Add(new TextLine(text, [], 0, start, start, Wrapped: false));
+            return;
+        }
 
         CutMapper.Install();
         var block = spare ?? new TextBlock();
         spare = null;
+        var rightToLeft = IsRightToLeft(start, start + length);
         block.Alignment = TextAlignment.Left;
         block.BaseDirection = rightToLeft ? TextDirection.RTL : TextDirection.LTR;
         block.MaxWidth = float.IsFinite(width) ? width : null;
         AddRuns(block, start, start + length);
 
-        var lines = new List<TextLine>();
         var lastLetterFromRight = rightToLeft;
-        foreach (var line in block.Lines.Take(maxLines))
-        {
-            lines.Add(Read(line, start, rightToLeft, ref lastLetterFromRight));
-        }
-        if (lines.Count > 0) lines[^1] = lines[^1] with { Wrapped = lines[^1].End < start + length };
+        foreach (var line in block.Lines) lines.Add(Read(line, start, rightToLeft, ref lastLetterFromRight));
+        lines[^1] = lines[^1] with { Wrapped = false };
 
         block.Clear();
         if (length < LargeText) spare = block;
         else TextBlock.ResetPooledMemory();
-        return lines;
     }
 
     private bool IsRightToLeft(int start, int end)
@@ -88,7 +100,7 @@ internal sealed class Shaper(SourceText text, TextStyle style)
         return Fonts.FaceFor(codePoint) is { } face ? Fonts.Get(face, weight, italic) : wanted;
     }
 
-    private static TextLine Read(Topten.RichTextKit.TextLine line, int offset, bool rightToLeft, ref bool lastLetterFromRight)
+    private TextLine Read(Topten.RichTextKit.TextLine line, int offset, bool rightToLeft, ref bool lastLetterFromRight)
     {
         var runs = new GlyphRun[line.Runs.Count];
         var levels = new int[runs.Length];
@@ -102,7 +114,7 @@ internal sealed class Shaper(SourceText text, TextStyle style)
             else width += run.Width;
         }
         Place(runs, levels, rightToLeft ? -trailing : 0);
-        return new TextLine(runs, width, line.Start + offset, line.End + offset, rightToLeft, Wrapped: true);
+        return new TextLine(text, runs, width, line.Start + offset, line.End + offset, Wrapped: true);
     }
 
     private static GlyphRun Read(FontRun run, float baseLine, int offset)

@@ -4,31 +4,22 @@ using SkiaSharp;
 namespace Norvi.Engine;
 
 /// <summary>A text laid out for one style and width. It never changes; painting it again costs next to nothing.</summary>
-internal sealed class TextLayout : IDisposable
+internal sealed class TextLayout
 {
-    private readonly SourceText text;
+    private readonly TextStyle style;
     private readonly float ascent;
     private readonly float lineHeight;
     private CaretMap? carets;
 
+    /// <param name="text">All of it.</param>
+    /// <param name="style">For all but the emphasised parts.</param>
     /// <param name="width">Where lines wrap, or infinity.</param>
-    /// <param name="maxLines">Further lines are left out.</param>
-    public TextLayout(SourceText text, TextStyle style, float width, int maxLines = int.MaxValue)
+    public TextLayout(SourceText text, TextStyle style, float width) : this(new Shaper(text, style).Lay(width), style) { }
+
+    private TextLayout(IReadOnlyList<TextLine> lines, TextStyle style)
     {
-        this.text = text;
-        var lines = new List<TextLine>();
-        var shaper = new Shaper(text, style);
-        foreach (var paragraph in text.Paragraphs())
-        {
-            if (lines.Count >= maxLines)
-            {
-                Truncated = true;
-                break;
-            }
-            lines.AddRange(shaper.Lay(paragraph, width, maxLines - lines.Count));
-        }
+        this.style = style;
         Lines = lines;
-        Truncated |= lines[^1].Wrapped;
         lineHeight = style.LineHeight * style.Size;
         var metrics = Fonts.Get(style.Face, style.Weight, style.Italic).Metrics;
         ascent = (lineHeight + (metrics.Ascent - metrics.Descent) * style.Size) / 2;
@@ -40,8 +31,23 @@ internal sealed class TextLayout : IDisposable
     /// <summary>Width of the longest line, height of all.</summary>
     public Vector2 Size { get; }
 
-    /// <summary>Whether lines were left out.</summary>
-    public bool Truncated { get; }
+    private CaretMap Carets => carets ??= new CaretMap(Lines);
+
+    /// <summary>Whether it stays inside the box and no line ends within a word.</summary>
+    public bool Fits(Vector2 box) => Size.X <= box.X + 0.01f && Size.Y <= box.Y + 0.01f && !Lines.Any(line => line.Wrapped && line.Text.IsWithinWord(line.End));
+
+    /// <summary>As many whole lines as the box is high, at least one. Where text is left out an ellipsis may stand for it.</summary>
+    public TextLayout CutTo(Vector2 box, bool ellipsis)
+    {
+        var count = Math.Clamp((int)((box.Y + 0.5f) / lineHeight), 1, Lines.Count);
+        var kept = Lines.Take(count).ToArray();
+        for (var index = 0; ellipsis && index < count; index++)
+        {
+            var cut = index == count - 1 && count < Lines.Count;
+            if (cut || kept[index].Width > box.X + 0.01f) kept[index] = Shorten(index, cut, box.X);
+        }
+        return new TextLayout(kept, style);
+    }
 
     /// <summary>Draws into a box whose upper left corner is the origin, y downwards.</summary>
     public void Paint(SKCanvas canvas, Vector2 box, Alignment align, SKColorF color)
@@ -85,20 +91,24 @@ internal sealed class TextLayout : IDisposable
     public (int Start, int End) LineAround(int index)
     {
         var line = Carets.LineOf(index);
-        return (Carets.StartOf(line), Carets.EndOf(line));
+        return (Lines[line].FirstPlace, Carets.EndOf(line));
     }
-
-    public void Dispose()
-    {
-        foreach (var line in Lines)
-        {
-            foreach (var run in line.Runs) run.Dispose();
-        }
-    }
-
-    private CaretMap Carets => carets ??= new CaretMap(text, Lines);
 
     private float Top(Vector2 box, Alignment align) => (box.Y - Size.Y) * align.FromTop();
 
     private static float Left(TextLine line, Vector2 box, Alignment align) => (box.X - line.Width) * align.Horizontal();
+
+    /// <summary>The line with as much of its text, and of the next line's if that is left out, as goes before an ellipsis.</summary>
+    private TextLine Shorten(int index, bool takeNext, float width)
+    {
+        var line = Lines[index];
+        var end = takeNext && line.Wrapped ? Lines[index + 1].End : line.End;
+        var whole = new Shaper(line.Text, style).LayOne(line.Start..end);
+        for (var room = width; ; room -= style.Size / 4)
+        {
+            var text = line.Text.WithEllipsis(line.Start, whole.EndWithin(room));
+            var shortened = new Shaper(text, style).LayOne(..text.Length);
+            if (shortened.Width <= width || room <= 0) return shortened;
+        }
+    }
 }
