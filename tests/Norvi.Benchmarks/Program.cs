@@ -7,6 +7,7 @@ internal static class Program
 {
     private static readonly Benchmark[] All =
     [
+        new LabelsBenchmark(),
         new ResizeBenchmark(),
     ];
 

@@ -28,11 +28,12 @@ def encodable(codec):
     return {code for code in HAN if chr(code).encode(codec, "ignore")}
 
 
-# For each member: the characters whose glyphs are kept.
-WANTED = {
-    "Regular": [encodable("euc_jis_2004") | PUNCTUATION, encodable("euc_kr") | HANGUL, set(HAN) | PUNCTUATION],
-    "Bold": [encodable("shift_jis") | PUNCTUATION, HANGUL, encodable("gb2312") | PUNCTUATION],
-}
+# The characters whose glyphs are kept, for each member.
+WANTED = [
+    encodable("euc_jis_2004") | PUNCTUATION,
+    encodable("euc_kr") | HANGUL,
+    set(HAN) | PUNCTUATION,
+]
 
 
 def options():
@@ -44,19 +45,36 @@ def options():
     return chosen
 
 
+def keep_characters(font, glyphs):
+    """Leaves the characters that have one of the glyphs; variation sequences would ask for more of them."""
+    font["cmap"].tables = [table for table in font["cmap"].tables if table.format != 14]
+    for table in font["cmap"].tables:
+        table.cmap = {code: glyph for code, glyph in table.cmap.items() if glyph in glyphs}
+
+
 def main(folder):
-    for weight, wanted in WANTED.items():
+    for weight in ("Regular", "Bold"):
         collection = TTCollection(Path(folder) / f"NotoSansCJK-{weight}.ttc")
         del collection.fonts[3:]
         maps = [font.getBestCmap() for font in collection.fonts]
-        glyphs = {cmap[code] for cmap, codes in zip(maps, wanted) for code in codes if code in cmap}
-        for font, cmap in zip(collection.fonts, maps):
-            subsetter = subset.Subsetter(options())
-            subsetter.populate(glyphs=glyphs, unicodes={code for code, glyph in cmap.items() if glyph in glyphs})
-            subsetter.subset(font)
+        glyphs = {cmap[code] for cmap, codes in zip(maps, WANTED) for code in codes if code in cmap}
+        for font in collection.fonts:
+            keep_characters(font, glyphs)
+
+        first, *others = collection.fonts
+        subsetter = subset.Subsetter(options())
+        subsetter.populate(glyphs=glyphs, unicodes=first.getBestCmap())
+        subsetter.subset(first)
+        for font in others:
+            for tag in set(font.keys()) - {"GlyphOrder", "cmap", "name", "OS/2"}:
+                del font[tag]
+            font.setGlyphOrder(first.getGlyphOrder())
+            for tag in set(first.keys()) - set(font.keys()):
+                font[tag] = first[tag]
+
         target = TARGET / f"NotoSansCJK-{weight}.ttc"
         collection.save(target, shareTables=True)
-        print(target.name, target.stat().st_size, len(collection.fonts[0].getGlyphOrder()))
+        print(target.name, target.stat().st_size, len(first.getGlyphOrder()), flush=True)
 
 
 if __name__ == "__main__":

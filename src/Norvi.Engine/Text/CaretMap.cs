@@ -5,14 +5,14 @@ internal sealed class CaretMap
 {
     private readonly IReadOnlyList<TextLine> lines;
     private readonly Cell[]?[] cells;
-    private readonly HashSet<int> starts = [];
+    private readonly HashSet<int> characters = [];
 
     public CaretMap(IReadOnlyList<TextLine> lines)
     {
         this.lines = lines;
         cells = new Cell[]?[lines.Count];
         var text = lines[0].Text.Original;
-        for (var index = 0; index < text.Length; index = TextBoundaries.Next(text, index)) starts.Add(index);
+        for (var index = 0; index < text.Length; index = TextBoundaries.Next(text, index)) characters.Add(index);
     }
 
     /// <summary>One visible character: its place in the text, and its edges from the line's left end. Leading comes first in reading.</summary>
@@ -76,43 +76,56 @@ internal sealed class CaretMap
         }
         if (open is { } last) yield return last;
 
-        static bool Touch(float one, float other) => MathF.Abs(one - other) < 0.01f;
+        static bool Touch(float one, float other) => MathF.Abs(one - other) < TextLayout.Tolerance;
     }
 
-    private Cell[] Cells(int line) => cells[line] ??= Build(lines[line]);
+    private Cell[] Cells(int line) => cells[line] ??= [.. Build(lines[line])];
 
-    private Cell[] Build(TextLine line)
+    private List<Cell> Build(TextLine line)
     {
         var built = new List<Cell>();
-        foreach (var run in line.Runs)
+        foreach (var (run, x) in line.Runs)
         {
-            var clusters = run.Clusters.Distinct().Order().Where(start => !ClingsToTheOneBefore(line.Text, run, start)).ToArray();
-            for (var index = 0; index < clusters.Length; index++)
+            for (var start = run.Start; start < run.End;)
             {
-                AddCluster(built, line.Text, run, clusters[index], index + 1 < clusters.Length ? clusters[index + 1] : run.End);
+                var end = start + 1;
+                while (end < run.End && !BeginsLetter(line, run, end)) end++;
+                AddLetter(built, line, run, x, start, end);
+                start = end;
             }
         }
-        return [.. built];
+        AddTrailingSpaces(built, line);
+        return built;
     }
 
-    /// <summary>Some ligatures are a wide glyph and an empty one.</summary>
-    private static bool ClingsToTheOneBefore(SourceText text, GlyphRun run, int start) =>
-        start > run.Start && run.EdgeOf(start) == run.EdgeOf(start + 1) && !Characters.IsInvisible(text.CodePoints[start]);
+    /// <summary>Spaces at the end of a wrapped line run out of it at the side where its paragraph ends.</summary>
+    private static void AddTrailingSpaces(List<Cell> built, TextLine line)
+    {
+        for (var space = line.VisibleEnd; space < line.End; space++) built.Add(new Cell(line.Text.Places[space], Edge(space), Edge(space + 1)));
+
+        float Edge(int codePoint)
+        {
+            var beyond = line.Paragraph.WidthOf(line.VisibleEnd, codePoint);
+            return line.Paragraph.RightToLeft ? -beyond : line.Width + beyond;
+        }
+    }
+
+    /// <summary>Whether something of its own is drawn for the code point: marks and later parts of a ligature share the width of what is before them.</summary>
+    private static bool BeginsLetter(TextLine line, GlyphRun run, int codePoint) =>
+        line.Paragraph.WidthOf(codePoint - 1, codePoint) > 0 && line.Paragraph.WidthOf(codePoint, codePoint + 1) > 0 && run.Clusters.Contains(codePoint);
 
     /// <summary>A ligature holds several characters: they share its width.</summary>
-    private void AddCluster(List<Cell> built, SourceText text, GlyphRun run, int start, int end)
+    private void AddLetter(List<Cell> built, TextLine line, GlyphRun run, float x, int start, int end)
     {
-        var leading = run.X + run.EdgeOf(start);
-        var trailing = run.X + run.EdgeOf(end);
-        var characters = Enumerable.Range(start, end - start)
-            .Where(codePoint => text.Places[codePoint] != text.Places[codePoint + 1])
-            .Select(codePoint => text.Places[codePoint])
-            .Where(starts.Contains).ToArray();
-        if (characters.Length == 0 && built.Count > 0) built[^1] = built[^1] with { Trailing = trailing };
-        for (var index = 0; index < characters.Length; index++)
+        var (leading, trailing) = (Edge(start), Edge(end));
+        var found = line.Text.Places.AsSpan(start, end - start).ToArray().Where(characters.Contains).ToArray();
+        if (found.Length == 0 && built.Count > 0) built[^1] = built[^1] with { Trailing = trailing };
+        for (var index = 0; index < found.Length; index++)
         {
-            var share = (trailing - leading) / characters.Length;
-            built.Add(new Cell(characters[index], leading + share * index, leading + share * (index + 1)));
+            var share = (trailing - leading) / found.Length;
+            built.Add(new Cell(found[index], leading + share * index, leading + share * (index + 1)));
         }
+
+        float Edge(int codePoint) => x + (run.RightToLeft ? line.Paragraph.WidthOf(codePoint, run.End) : line.Paragraph.WidthOf(run.Start, codePoint));
     }
 }

@@ -2,9 +2,10 @@ using System.Numerics;
 
 namespace Norvi.Engine;
 
-/// <summary>Lays a text out for the box that it gets, and keeps what it has laid out: most labels are laid out once.</summary>
+/// <summary>A text that is shaped once and laid out for the box that it gets, again only when that changes.</summary>
 internal sealed class FittedText(SourceText text, TextStyle style, bool wrap, TextOverflow overflow, float? smallest)
 {
+    private readonly Paragraph[] paragraphs = new Shaper(text, style).ShapeAll();
     private TextLayout? natural;
     private TextLayout? wrapped;
     private float wrappedAt;
@@ -12,13 +13,13 @@ internal sealed class FittedText(SourceText text, TextStyle style, bool wrap, Te
     private Vector2 fittedTo;
 
     /// <summary>Every paragraph in one line.</summary>
-    public TextLayout Natural => natural ??= new TextLayout(text, style, float.PositiveInfinity);
+    private TextLayout Natural => natural ??= new TextLayout(paragraphs, style, float.PositiveInfinity);
 
-    /// <summary>Lines as long as the width, all of them.</summary>
+    /// <summary>Lines no longer than the width, all of them.</summary>
     public TextLayout Wrapped(float width)
     {
-        if (!wrap || width <= 0 || Natural.Size.X <= width + 0.01f) return Natural;
-        if (wrapped is null || wrappedAt != width) (wrapped, wrappedAt) = (new TextLayout(text, style, width), width);
+        if (!wrap || width <= 0 || Natural.Size.X <= width + TextLayout.Tolerance) return Natural;
+        if (wrapped is null || wrappedAt != width) (wrapped, wrappedAt) = (new TextLayout(paragraphs, style, width), width);
         return wrapped;
     }
 
@@ -34,24 +35,25 @@ internal sealed class FittedText(SourceText text, TextStyle style, bool wrap, Te
     {
         var whole = Wrapped(box.X);
         if (whole.Fits(box)) return whole;
-        if (smallest is { } least && least < style.Size) whole = Shrink(box, least);
+        if (smallest is { } least && least < style.Size)
+        {
+            var smaller = style with { Size = LargestSize(box, least) };
+            whole = new TextLayout(new Shaper(text, smaller).ShapeAll(), smaller, wrap && box.X > 0 ? box.X : float.PositiveInfinity);
+        }
         return overflow == TextOverflow.Visible || whole.Fits(box) ? whole : whole.CutTo(box, overflow == TextOverflow.Ellipsis);
     }
 
-    /// <summary>The largest whole size that fits, or the least one.</summary>
-    private TextLayout Shrink(Vector2 box, float least)
+    /// <summary>The largest size, in whole steps from the least one, in which all fits. Text in another size is the same in another box.</summary>
+    private float LargestSize(Vector2 box, float least)
     {
         var (low, high) = (0, (int)MathF.Ceiling(style.Size - least) - 1);
-        var best = Sized(least);
         while (low < high)
         {
             var middle = (low + high + 1) / 2;
-            var tried = Sized(least + middle);
-            if (tried.Fits(box)) (low, best) = (middle, tried);
+            var scaled = box * style.Size / (least + middle);
+            if (Wrapped(scaled.X).Fits(scaled)) low = middle;
             else high = middle - 1;
         }
-        return best;
-
-        TextLayout Sized(float size) => new(text, style with { Size = size }, wrap && box.X > 0 ? box.X : float.PositiveInfinity);
+        return least + low;
     }
 }

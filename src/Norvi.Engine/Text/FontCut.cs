@@ -11,7 +11,7 @@ internal sealed class FontCut(SKTypeface typeface, bool embolden, bool slant)
 
     public SKTypeface Typeface { get; } = typeface;
 
-    /// <summary>Ascent and descent of the face, both positive, for a size of 1.</summary>
+    /// <summary>Room above and below the base line, both positive, for a size of 1.</summary>
     public (float Ascent, float Descent) Metrics { get; } = Measure(typeface);
 
     public bool Has(int codePoint)
@@ -34,6 +34,7 @@ internal sealed class FontCut(SKTypeface typeface, bool embolden, bool slant)
     private static (float Ascent, float Descent) Measure(SKTypeface typeface)
     {
         using var font = new SKFont(typeface, 1000);
-        return (-font.Metrics.Ascent / 1000, font.Metrics.Descent / 1000);
+        // A few faces ask for far more than their letters take.
+        return (MathF.Min(-font.Metrics.Ascent / 1000, 1.1f), MathF.Min(font.Metrics.Descent / 1000, 0.65f));
     }
 }

@@ -2,48 +2,43 @@ using SkiaSharp;
 
 namespace Norvi.Engine;
 
-/// <summary>Glyphs of one cut and direction on one line, placed from the line's left end and base line.</summary>
+/// <summary>Glyphs of one cut and direction, placed from the run's left end.</summary>
 internal sealed class GlyphRun
 {
     private SKTextBlob? shape;
 
     public required FontCut Cut { get; init; }
     public required float Size { get; init; }
-    public required ushort[] Glyphs { get; init; }
 
-    /// <summary>From the run's left end.</summary>
-    public required SKPoint[] Positions { get; init; }
+    /// <summary>From left to right.</summary>
+    public required ArraySegment<ushort> Glyphs { get; init; }
 
-    /// <summary>The first code point of each glyph's cluster.</summary>
-    public required int[] Clusters { get; init; }
+    public required ArraySegment<SKPoint> Positions { get; init; }
 
-    /// <summary>Where each code point begins, from the run's left end: its left edge, or the right one in a run from the right.</summary>
-    public required float[] Edges { get; init; }
+    /// <summary>The first code point of what each glyph draws.</summary>
+    public required ArraySegment<int> Clusters { get; init; }
 
-    /// <summary>The code points that it draws.</summary>
+    /// <summary>The first code point.</summary>
     public required int Start { get; init; }
 
-    public int End => Start + Edges.Length;
+    /// <summary>The code point after the last one.</summary>
+    public required int End { get; init; }
+
     public required float Width { get; init; }
-    public required bool RightToLeft { get; init; }
 
-    /// <summary>Spaces at the end of a wrapped line, which take no room and are not drawn.</summary>
-    public required bool Trailing { get; init; }
+    /// <summary>How deep it is nested in text of the other direction: an odd level is read from the right.</summary>
+    public required int Level { get; init; }
 
-    /// <summary>The left end in the line.</summary>
-    public float X { get; set; }
+    /// <summary>Where the positions count from: a run that is part of another one shares them.</summary>
+    public float Origin { get; init; }
 
-    /// <summary>Where the code point begins, or the run ends, from the run's left end.</summary>
-    public float EdgeOf(int codePoint) => codePoint < End ? Edges[codePoint - Start] : RightToLeft ? 0 : Width;
-
-    /// <summary>Width of what is read before the code point.</summary>
-    public float Advance(int codePoint) => RightToLeft ? Width - EdgeOf(codePoint) : EdgeOf(codePoint);
+    public bool RightToLeft => Level % 2 == 1;
 
     public void Paint(SKCanvas canvas, float x, float baseLine, SKPaint paint)
     {
-        if (Trailing || Glyphs.Length == 0) return;
+        if (Glyphs.Count == 0) return;
         shape ??= Shape();
-        if (shape is not null) canvas.DrawText(shape, x + X, baseLine, paint);
+        if (shape is not null) canvas.DrawText(shape, x - Origin, baseLine, paint);
     }
 
     private SKTextBlob? Shape()

@@ -138,7 +138,7 @@ public sealed class Label : Graphic, ILayoutElement
 
     private FittedText Fitted => fitted ??= new FittedText(source ??= new SourceText(text, markup), style, wrap, overflow, autoSize ? minSize : null);
 
-    private TextLayout Laid => Fitted.In(Rect.Size);
+    internal TextLayout Laid => Fitted.In(Rect.Size);
 
     /// <summary>The room that the text takes when its lines may be as long as this.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity) => Fitted.Wrapped(width).Size;

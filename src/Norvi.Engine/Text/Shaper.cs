@@ -4,57 +4,48 @@ using Topten.RichTextKit.Utils;
 
 namespace Norvi.Engine;
 
-/// <summary>Turns one paragraph after the other into lines of placed glyphs.</summary>
+/// <summary>Turns text into placed glyphs, a paragraph at a time.</summary>
 internal sealed class Shaper(SourceText text, TextStyle style)
 {
-    /// <summary>A block that has held a text of this length keeps too much memory to be used again.</summary>
-    private const int LargeText = 5_000;
+    /// <summary>Longer texts go through the shaper in pieces: its time for brackets in mixed directions grows with the square of the length.</summary>
+    private const int LongestPiece = 1_000;
 
+    /// <summary>Its buffers grow to what is needed, so it is used again and again.</summary>
     [ThreadStatic]
-    private static TextBlock? spare;
+    private static TextBlock? block;
 
-    /// <summary>Lays out all paragraphs.</summary>
-    /// <param name="width">Where lines wrap, or infinity.</param>
-    public List<TextLine> Lay(float width)
+    public Paragraph[] ShapeAll() => [.. text.Paragraphs().Select(range => Shape(range.Start, range.End))];
+
+    /// <summary>Shapes code points that have no line end among them.</summary>
+    public Paragraph Shape(int start, int end)
     {
-        var lines = new List<TextLine>();
-        foreach (var paragraph in text.Paragraphs()) AddLines(lines, paragraph, width);
-        return lines;
-    }
-
-    /// <summary>Lays out code points without a line end in one line.</summary>
-    public TextLine LayOne(Range range)
-    {
-        var lines = new List<TextLine>();
-        AddLines(lines, range, float.PositiveInfinity);
-        return lines[0];
-    }
-
-    private void AddLines(List<TextLine> lines, Range paragraph, float width)
-    {
-        var (start, length) = paragraph.GetOffsetAndLength(text.Length);
-        if (length == 0)
-        {
-            lines.Add(new TextLine(text, [], 0, start, start, Wrapped: false));
-            return;
-        }
-
         CutMapper.Install();
-        var block = spare ?? new TextBlock();
-        spare = null;
-        var rightToLeft = IsRightToLeft(start, start + length);
-        block.Alignment = TextAlignment.Left;
-        block.BaseDirection = rightToLeft ? TextDirection.RTL : TextDirection.LTR;
-        block.MaxWidth = float.IsFinite(width) ? width : null;
-        AddRuns(block, start, start + length);
-
+        var rightToLeft = IsRightToLeft(start, end);
+        var runs = new List<GlyphRun>();
+        var advances = new float[end - start + 1];
         var lastLetterFromRight = rightToLeft;
-        foreach (var line in block.Lines) lines.Add(Read(line, start, rightToLeft, ref lastLetterFromRight));
-        lines[^1] = lines[^1] with { Wrapped = false };
+        for (var (piece, next) = (start, 0); piece < end; piece = next)
+        {
+            next = EndOfPiece(piece, end);
+            block ??= new TextBlock { Alignment = TextAlignment.Left };
+            block.BaseDirection = rightToLeft ? TextDirection.RTL : TextDirection.LTR;
+            AddRuns(block, piece, next);
+            foreach (var run in block.FontRuns)
+            {
+                runs.Add(Read(run, piece, Level(run, rightToLeft, ref lastLetterFromRight)));
+                AddAdvances(advances.AsSpan(piece - start + run.Start), run);
+            }
+            block.Clear();
+        }
+        return new Paragraph(text, start, end, rightToLeft, runs, advances);
+    }
 
-        block.Clear();
-        if (length < LargeText) spare = block;
-        else TextBlock.ResetPooledMemory();
+    /// <summary>Pieces end after a space, if there is one.</summary>
+    private int EndOfPiece(int start, int end)
+    {
+        if (end - start <= LongestPiece) return end;
+        var space = text.CodePoints.AsSpan(start, LongestPiece).LastIndexOf(' ');
+        return space < 0 ? start + LongestPiece : start + space + 1;
     }
 
     private bool IsRightToLeft(int start, int end)
@@ -71,21 +62,18 @@ internal sealed class Shaper(SourceText text, TextStyle style)
     /// <summary>Gives each stretch of text the cut that draws it.</summary>
     private void AddRuns(TextBlock block, int start, int end)
     {
-        FontCut? current = null;
         var runStart = start;
-        for (var index = start; index < end; index++)
+        var current = CutFor(start, null);
+        for (var index = start + 1; index < end; index++)
         {
-            var cut = CutFor(index, index > start && text.Emphases[index] == text.Emphases[index - 1] ? current : null);
+            var cut = CutFor(index, text.Emphases[index] == text.Emphases[index - 1] ? current : null);
             if (cut == current) continue;
             Add(runStart, index, current);
             (runStart, current) = (index, cut);
         }
         Add(runStart, end, current);
 
-        void Add(int from, int to, FontCut? cut)
-        {
-            if (cut is not null) block.AddText(new Slice<int>(text.CodePoints, from, to - from), new RunStyle(cut, style.Size));
-        }
+        void Add(int from, int to, FontCut cut) => block.AddText(new Slice<int>(text.CodePoints, from, to - from), new RunStyle(cut, style.Size));
     }
 
     private FontCut CutFor(int index, FontCut? before)
@@ -97,52 +85,47 @@ internal sealed class Shaper(SourceText text, TextStyle style)
         var italic = style.Italic || text.Emphases[index].HasFlag(Emphasis.Italic);
         var wanted = Fonts.Get(style.Face, weight, italic);
         if (wanted.Has(codePoint)) return wanted;
-        return Fonts.FaceFor(codePoint) is { } face ? Fonts.Get(face, weight, italic) : wanted;
+        if (Fonts.FaceFor(codePoint) is not { } face) return wanted;
+        var other = Fonts.Get(face, weight, italic);
+        return other.Has(codePoint) ? other : Fonts.Get(face, 400, italic);
     }
 
-    private TextLine Read(Topten.RichTextKit.TextLine line, int offset, bool rightToLeft, ref bool lastLetterFromRight)
-    {
-        var runs = new GlyphRun[line.Runs.Count];
-        var levels = new int[runs.Length];
-        float width = 0, trailing = 0;
-        for (var index = 0; index < runs.Length; index++)
-        {
-            var run = line.Runs[index];
-            runs[index] = Read(run, line.YCoord + line.BaseLine, offset);
-            levels[index] = Level(run, rightToLeft, ref lastLetterFromRight);
-            if (runs[index].Trailing) trailing += run.Width;
-            else width += run.Width;
-        }
-        Place(runs, levels, rightToLeft ? -trailing : 0);
-        return new TextLine(text, runs, width, line.Start + offset, line.End + offset, Wrapped: true);
-    }
-
-    private static GlyphRun Read(FontRun run, float baseLine, int offset)
+    private static GlyphRun Read(FontRun run, int offset, int level)
     {
         var positions = run.GlyphPositions.ToArray();
-        for (var index = 0; index < positions.Length; index++) positions[index].Offset(-run.XCoord, -baseLine);
+        // The block has moved them to their place in its one line.
+        for (var index = 0; index < positions.Length; index++) positions[index].Offset(-run.XCoord, -run.Line.YCoord - run.Line.BaseLine);
         var clusters = run.Clusters.ToArray();
         for (var index = 0; index < clusters.Length; index++) clusters[index] += offset;
-        var style = (RunStyle)run.Style;
+        var runStyle = (RunStyle)run.Style;
         return new GlyphRun
         {
-            Cut = style.Cut,
-            Size = style.FontSize,
+            Cut = runStyle.Cut,
+            Size = runStyle.FontSize,
             Glyphs = run.Glyphs.ToArray(),
             Positions = positions,
             Clusters = clusters,
-            Edges = run.RelativeCodePointXCoords.ToArray(),
             Start = run.Start + offset,
+            End = run.End + offset,
             Width = run.Width,
-            RightToLeft = run.Direction == TextDirection.RTL,
-            Trailing = run.RunKind == FontRunKind.TrailingWhitespace,
+            Level = level,
         };
+    }
+
+    private static void AddAdvances(Span<float> advances, FontRun run)
+    {
+        var before = advances[0];
+        for (var index = 0; index < run.Length; index++)
+        {
+            var edge = run.RelativeCodePointXCoords[index];
+            advances[index] = before + (run.Direction == TextDirection.RTL ? run.Width - edge : edge);
+        }
+        advances[run.Length] = before + run.Width;
     }
 
     /// <summary>How deep a run is nested: numbers among letters from the right are read from the left, but keep their place among them.</summary>
     private static int Level(FontRun run, bool rightToLeft, ref bool lastLetterFromRight)
     {
-        if (run.RunKind == FontRunKind.TrailingWhitespace) return rightToLeft ? 1 : 0;
         var (hasLetter, hasDigit) = (false, false);
         for (var index = 0; index < run.Length; index++)
         {
@@ -153,26 +136,5 @@ internal sealed class Shaper(SourceText text, TextStyle style)
         }
         if (run.Direction == TextDirection.RTL) return 1;
         return rightToLeft || hasDigit && !hasLetter && lastLetterFromRight ? 2 : 0;
-    }
-
-    /// <summary>Places the runs from the left: each stretch of runs at or above a level is turned round, the deepest first.</summary>
-    private static void Place(GlyphRun[] runs, int[] levels, float x)
-    {
-        var order = Enumerable.Range(0, runs.Length).ToArray();
-        for (var level = 2; level >= 1; level--)
-        {
-            for (var start = 0; start < runs.Length; start++)
-            {
-                var end = start;
-                while (end < runs.Length && levels[order[end]] >= level) end++;
-                if (end > start) Array.Reverse(order, start, end - start);
-                start = end;
-            }
-        }
-        foreach (var index in order)
-        {
-            runs[index].X = x;
-            x += runs[index].Width;
-        }
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text;
 
 namespace Norvi.Engine;
@@ -11,9 +10,6 @@ internal sealed class SourceText
 {
     private const int ReplacementCharacter = 0xFFFD;
     private const int WordJoiner = 0x2060;
-    private const int ZeroWidthSpace = 0x200B;
-    private const int Ellipsis = '…';
-    private bool hasUnspacedWords;
 
     public SourceText(string text, bool markup)
     {
@@ -41,14 +37,12 @@ internal sealed class SourceText
             index += whole ? rune.Utf16SequenceLength : 1;
         }
         Places[Length] = text.Length;
-        if (hasUnspacedWords) SeparateWords();
     }
 
     private SourceText(SourceText whole, int start, int end)
     {
         Original = whole.Original;
-        while (end > start && whole.CodePoints[end - 1] is ' ' or ZeroWidthSpace) end--;
-        CodePoints = [.. whole.CodePoints.AsSpan(start, end - start), Ellipsis];
+        CodePoints = [.. whole.CodePoints.AsSpan(start, end - start), '…'];
         Places = [.. whole.Places.AsSpan(start, end - start + 1), whole.Places[end]];
         Emphases = [.. whole.Emphases.AsSpan(start, end - start), whole.Emphases[Math.Max(end - 1, 0)]];
         Length = CodePoints.Length;
@@ -56,35 +50,28 @@ internal sealed class SourceText
 
     public string Original { get; }
     public int Length { get; private set; }
-    public int[] CodePoints { get; private set; }
+    public int[] CodePoints { get; }
 
-    /// <summary>
-    /// The index in the original of each code point, and at the end the original's length.
-    /// What was added to separate words has the place of what follows it.
-    /// </summary>
-    public int[] Places { get; private set; }
+    /// <summary>The index in the original of each code point, and at the end the original's length.</summary>
+    public int[] Places { get; }
 
-    public Emphasis[] Emphases { get; private set; }
+    public Emphasis[] Emphases { get; }
 
     /// <summary>The ranges between line ends. There is always one; each may be empty.</summary>
-    public IEnumerable<Range> Paragraphs()
+    public IEnumerable<(int Start, int End)> Paragraphs()
     {
         var start = 0;
         for (var index = 0; index < Length; index++)
         {
             if (CodePoints[index] != '\n') continue;
-            yield return start..index;
+            yield return (start, index);
             start = index + 1;
         }
-        yield return start..Length;
+        yield return (start, Length);
     }
 
     /// <summary>The code points from start to end, with an ellipsis for what is left out after them.</summary>
     public SourceText WithEllipsis(int start, int end) => new(this, start, end);
-
-    /// <summary>Whether a line end before this code point would tear a word.</summary>
-    public bool IsWithinWord(int codePoint) =>
-        codePoint > 0 && codePoint < Length && Characters.IsOfSpacedWord(CodePoints[codePoint - 1]) && Characters.IsOfSpacedWord(CodePoints[codePoint]);
 
     private void Add(int place, int codePoint, Emphasis emphasis)
     {
@@ -99,49 +86,5 @@ internal sealed class SourceText
         };
         Places[Length] = place;
         Emphases[Length++] = emphasis;
-        hasUnspacedWords |= Characters.IsOfUnspacedScript(codePoint);
-    }
-
-    /// <summary>The shaper breaks lines at spaces: words of scripts without them get spaces of no width between them.</summary>
-    private void SeparateWords()
-    {
-        var breaks = new List<int>();
-        for (var start = 0; start < Length; start++)
-        {
-            var end = start;
-            while (end < Length && Characters.IsOfUnspacedScript(CodePoints[end])) end++;
-            if (end == start) continue;
-            foreach (var length in WordEnds(CodePoints.AsSpan(start, end - start)))
-            {
-                if (start + length < end) breaks.Add(start + length);
-            }
-            start = end;
-        }
-        CodePoints = Insert(CodePoints, breaks, _ => ZeroWidthSpace);
-        Places = Insert(Places, breaks, index => Places[index]);
-        Emphases = Insert(Emphases, breaks, index => Emphases[index - 1]);
-        Length += breaks.Count;
-    }
-
-    private static List<int> WordEnds(ReadOnlySpan<int> codePoints)
-    {
-        var characters = new char[codePoints.Length];
-        for (var index = 0; index < characters.Length; index++) characters[index] = (char)codePoints[index];
-        if (BreakIterator.Lines is { } lines) return lines.Find(characters);
-        return [.. StringInfo.ParseCombiningCharacters(new string(characters)).Skip(1)];
-    }
-
-    private static T[] Insert<T>(T[] into, List<int> places, Func<int, T> added)
-    {
-        var result = new T[into.Length + places.Count];
-        var copied = 0;
-        for (var index = 0; index < places.Count; index++)
-        {
-            into.AsSpan(copied, places[index] - copied).CopyTo(result.AsSpan(copied + index));
-            copied = places[index];
-            result[copied + index] = added(copied);
-        }
-        into.AsSpan(copied).CopyTo(result.AsSpan(copied + places.Count));
-        return result;
     }
 }

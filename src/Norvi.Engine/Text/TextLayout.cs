@@ -3,27 +3,35 @@ using SkiaSharp;
 
 namespace Norvi.Engine;
 
-/// <summary>A text laid out for one style and width. It never changes; painting it again costs next to nothing.</summary>
+/// <summary>A text in lines, for one style and width. It never changes; painting it again costs next to nothing.</summary>
 internal sealed class TextLayout
 {
+    /// <summary>Widths are sums of rounded numbers.</summary>
+    public const float Tolerance = 0.01f;
+
+    /// <summary>Tibetan letters stand one below the other: closer lines would run into each other.</summary>
+    private const float StackedLetters = 1.6f;
+
     private readonly TextStyle style;
     private readonly float ascent;
     private readonly float lineHeight;
     private CaretMap? carets;
 
-    /// <param name="text">All of it.</param>
-    /// <param name="style">For all but the emphasised parts.</param>
+    /// <param name="paragraphs">Shaped in this style.</param>
+    /// <param name="style">What the line height comes from.</param>
     /// <param name="width">Where lines wrap, or infinity.</param>
-    public TextLayout(SourceText text, TextStyle style, float width) : this(new Shaper(text, style).Lay(width), style) { }
+    public TextLayout(IEnumerable<Paragraph> paragraphs, TextStyle style, float width) : this(Break(paragraphs, width), style) { }
 
     private TextLayout(IReadOnlyList<TextLine> lines, TextStyle style)
     {
         this.style = style;
         Lines = lines;
-        lineHeight = style.LineHeight * style.Size;
+        lineHeight = MathF.Max(style.LineHeight, style.Face == FontFace.NotoSansTibetan ? StackedLetters : 0) * style.Size;
         var metrics = Fonts.Get(style.Face, style.Weight, style.Italic).Metrics;
         ascent = (lineHeight + (metrics.Ascent - metrics.Descent) * style.Size) / 2;
-        Size = new Vector2(lines.Max(line => line.Width), lines.Count * lineHeight);
+        var longest = 0f;
+        foreach (var line in lines) longest = MathF.Max(longest, line.Width);
+        Size = new Vector2(longest, lines.Count * lineHeight);
     }
 
     public IReadOnlyList<TextLine> Lines { get; }
@@ -33,8 +41,8 @@ internal sealed class TextLayout
 
     private CaretMap Carets => carets ??= new CaretMap(Lines);
 
-    /// <summary>Whether it stays inside the box and no line ends within a word.</summary>
-    public bool Fits(Vector2 box) => Size.X <= box.X + 0.01f && Size.Y <= box.Y + 0.01f && !Lines.Any(line => line.Wrapped && line.Text.IsWithinWord(line.End));
+    /// <summary>Whether it stays inside the box without a torn word.</summary>
+    public bool Fits(Vector2 box) => Size.X <= box.X + Tolerance && Size.Y <= box.Y + Tolerance && !Lines.Any(line => line.Torn);
 
     /// <summary>As many whole lines as the box is high, at least one. Where text is left out an ellipsis may stand for it.</summary>
     public TextLayout CutTo(Vector2 box, bool ellipsis)
@@ -43,8 +51,8 @@ internal sealed class TextLayout
         var kept = Lines.Take(count).ToArray();
         for (var index = 0; ellipsis && index < count; index++)
         {
-            var cut = index == count - 1 && count < Lines.Count;
-            if (cut || kept[index].Width > box.X + 0.01f) kept[index] = Shorten(index, cut, box.X);
+            var last = index == count - 1 && count < Lines.Count;
+            if (last || kept[index].Width > box.X + Tolerance) kept[index] = Shorten(kept[index], box.X);
         }
         return new TextLayout(kept, style);
     }
@@ -54,11 +62,13 @@ internal sealed class TextLayout
     {
         using var paint = new SKPaint { ColorF = color, IsAntialias = true };
         var top = Top(box, align);
-        for (var index = 0; index < Lines.Count; index++)
+        var seen = canvas.LocalClipBounds;
+        var first = Math.Max(0, (int)((seen.Top - top) / lineHeight) - 1);
+        for (var index = first; index < Lines.Count && top + (index - 1) * lineHeight < seen.Bottom; index++)
         {
-            var line = Lines[index];
+            var left = Left(Lines[index], box, align);
             var baseLine = top + index * lineHeight + ascent;
-            foreach (var run in line.Runs) run.Paint(canvas, Left(line, box, align), baseLine, paint);
+            foreach (var (run, x) in Lines[index].Runs) run.Paint(canvas, left + x, baseLine, paint);
         }
     }
 
@@ -94,20 +104,24 @@ internal sealed class TextLayout
         return (Lines[line].FirstPlace, Carets.EndOf(line));
     }
 
+    private static List<TextLine> Break(IEnumerable<Paragraph> paragraphs, float width)
+    {
+        var lines = new List<TextLine>();
+        foreach (var paragraph in paragraphs) paragraph.AddLines(lines, width + Tolerance);
+        return lines;
+    }
+
     private float Top(Vector2 box, Alignment align) => (box.Y - Size.Y) * align.FromTop();
 
     private static float Left(TextLine line, Vector2 box, Alignment align) => (box.X - line.Width) * align.Horizontal();
 
-    /// <summary>The line with as much of its text, and of the next line's if that is left out, as goes before an ellipsis.</summary>
-    private TextLine Shorten(int index, bool takeNext, float width)
+    /// <summary>As much of the text from the line's beginning as goes before an ellipsis.</summary>
+    private TextLine Shorten(TextLine line, float width)
     {
-        var line = Lines[index];
-        var end = takeNext && line.Wrapped ? Lines[index + 1].End : line.End;
-        var whole = new Shaper(line.Text, style).LayOne(line.Start..end);
         for (var room = width; ; room -= style.Size / 4)
         {
-            var text = line.Text.WithEllipsis(line.Start, whole.EndWithin(room));
-            var shortened = new Shaper(text, style).LayOne(..text.Length);
+            var text = line.Text.WithEllipsis(line.Start, line.Paragraph.LastWithin(line.Start, room));
+            var shortened = new TextLayout([new Shaper(text, style).Shape(0, text.Length)], style, float.PositiveInfinity).Lines[0];
             if (shortened.Width <= width || room <= 0) return shortened;
         }
     }

@@ -1,0 +1,45 @@
+using System.Text;
+
+namespace Norvi.Engine;
+
+/// <summary>Tells where a line may end: after spaces, between ideographs, and in scripts without spaces between words.</summary>
+internal static class LineBreaks
+{
+    /// <summary>The code points that may begin a line, counted from the offset; the end is the last one.</summary>
+    public static int[] Find(ReadOnlySpan<int> codePoints, int offset)
+    {
+        var characters = new StringBuilder(codePoints.Length);
+        foreach (var codePoint in codePoints) characters.Append(new Rune(codePoint).ToString());
+        var text = characters.ToString();
+        var found = BreakIterator.Lines?.Find(text) ?? Simple(text);
+        if (text.Length > codePoints.Length) ToCodePoints(text, found);
+        for (var index = 0; index < found.Count; index++) found[index] += offset;
+        return [.. found];
+    }
+
+    /// <summary>Without dictionaries a line may end after each character of a script that has no spaces.</summary>
+    private static List<int> Simple(string text)
+    {
+        var found = new List<int>();
+        for (var index = TextBoundaries.Next(text, 0); index < text.Length; index = TextBoundaries.Next(text, index))
+        {
+            var (before, after) = (text[index - 1], text[index]);
+            if (after != ' ' && (before is ' ' or '-' || Characters.IsOfUnspacedScript(before) && Characters.IsOfUnspacedScript(after))) found.Add(index);
+        }
+        found.Add(text.Length);
+        return found;
+    }
+
+    private static void ToCodePoints(string text, List<int> places)
+    {
+        var (character, codePoint) = (0, 0);
+        for (var index = 0; index < places.Count; index++)
+        {
+            for (; character < places[index]; character++)
+            {
+                if (!char.IsLowSurrogate(text[character])) codePoint++;
+            }
+            places[index] = codePoint;
+        }
+    }
+}
