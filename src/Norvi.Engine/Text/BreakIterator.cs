@@ -3,36 +3,32 @@ using System.Runtime.InteropServices;
 namespace Norvi.Engine;
 
 /// <summary>
-/// Finds the words of a text with the system's Unicode library, whose dictionaries know those of scripts without spaces.
+/// The system's Unicode library, asked where lines may end: its dictionaries know the words of scripts without spaces.
 /// The runtime needs the same library; its functions bear its version in their names.
 /// </summary>
 internal sealed unsafe class BreakIterator
 {
-    private const int WordBoundaries = 1;
     private const int LineBreaks = 2;
     private const int Done = -1;
-    private static readonly Lazy<Functions?> Library = new(Functions.Load);
+    private const int NewestVersion = 120, OldestVersion = 50;
 
     private readonly Lock gate = new();
-    private readonly Functions functions;
     private readonly nint iterator;
+    private readonly delegate* unmanaged<nint, char*, int, int*, void> setText;
+    private readonly delegate* unmanaged<nint, int> next;
 
-    private BreakIterator(int kind)
+    private BreakIterator(nint iterator, nint setText, nint next)
     {
-        functions = Library.Value ?? throw new DllNotFoundException("libicuuc");
-        var status = 0;
-        iterator = functions.Open(kind, null, null, 0, &status);
-        if (status > 0 || iterator == 0) throw new DllNotFoundException($"libicuuc has no data: {status}");
+        this.iterator = iterator;
+        this.setText = (delegate* unmanaged<nint, char*, int, int*, void>)setText;
+        this.next = (delegate* unmanaged<nint, int>)next;
     }
 
-    /// <summary>Ends of words and of what stands between them; null without the library.</summary>
-    public static BreakIterator? Words { get; } = Create(WordBoundaries);
+    /// <summary>The one of this process, or null where there is no such library.</summary>
+    public static BreakIterator? Instance { get; } = Load();
 
-    /// <summary>Places where a line may end; null without the library.</summary>
-    public static BreakIterator? Lines { get; } = Create(LineBreaks);
-
-    /// <summary>The boundaries after the beginning, in their order; the end is the last one.</summary>
-    public List<int> Find(ReadOnlySpan<char> text)
+    /// <summary>The places where a line may end, in their order; the end of the text is the last one.</summary>
+    public List<int> Find(string text)
     {
         var found = new List<int>();
         lock (gate)
@@ -40,57 +36,33 @@ internal sealed unsafe class BreakIterator
             fixed (char* characters = text)
             {
                 var status = 0;
-                functions.SetText(iterator, characters, text.Length, &status);
+                setText(iterator, characters, text.Length, &status);
                 if (status > 0) return [text.Length];
-                for (var boundary = functions.Next(iterator); boundary != Done; boundary = functions.Next(iterator)) found.Add(boundary);
+                for (var place = next(iterator); place != Done; place = next(iterator)) found.Add(place);
             }
         }
         return found;
     }
 
-    private static BreakIterator? Create(int kind)
+    private static BreakIterator? Load()
     {
-        try
+        if (OperatingSystem.IsWindows()) return Open("icu.dll", "");
+        if (OperatingSystem.IsMacOS()) return Open("libicucore.dylib", "");
+        for (var version = NewestVersion; version >= OldestVersion; version--)
         {
-            return new BreakIterator(kind);
+            if (Open($"libicuuc.so.{version}", $"_{version}") is { } found) return found;
         }
-        catch (DllNotFoundException)
-        {
-            return null;
-        }
+        return null;
     }
 
-    private sealed class Functions
+    private static BreakIterator? Open(string file, string suffix)
     {
-        private const int Newest = 120, Oldest = 50;
-
-        public required delegate* unmanaged<int, byte*, char*, int, int*, nint> Open { get; init; }
-        public required delegate* unmanaged<nint, char*, int, int*, void> SetText { get; init; }
-        public required delegate* unmanaged<nint, int> Next { get; init; }
-
-        public static Functions? Load()
-        {
-            if (OperatingSystem.IsWindows()) return From("icu.dll", "");
-            if (OperatingSystem.IsMacOS()) return From("libicucore.dylib", "");
-            for (var version = Newest; version >= Oldest; version--)
-            {
-                if (From($"libicuuc.so.{version}", $"_{version}") is { } found) return found;
-            }
-            return null;
-        }
-
-        private static Functions? From(string file, string suffix)
-        {
-            if (!NativeLibrary.TryLoad(file, out var library)
-                || !NativeLibrary.TryGetExport(library, "ubrk_open" + suffix, out var open)
-                || !NativeLibrary.TryGetExport(library, "ubrk_setText" + suffix, out var setText)
-                || !NativeLibrary.TryGetExport(library, "ubrk_next" + suffix, out var next)) return null;
-            return new Functions
-            {
-                Open = (delegate* unmanaged<int, byte*, char*, int, int*, nint>)open,
-                SetText = (delegate* unmanaged<nint, char*, int, int*, void>)setText,
-                Next = (delegate* unmanaged<nint, int>)next,
-            };
-        }
+        if (!NativeLibrary.TryLoad(file, out var library)
+            || !NativeLibrary.TryGetExport(library, "ubrk_open" + suffix, out var open)
+            || !NativeLibrary.TryGetExport(library, "ubrk_setText" + suffix, out var setText)
+            || !NativeLibrary.TryGetExport(library, "ubrk_next" + suffix, out var next)) return null;
+        var status = 0;
+        var iterator = ((delegate* unmanaged<int, byte*, char*, int, int*, nint>)open)(LineBreaks, null, null, 0, &status);
+        return status > 0 || iterator == 0 ? null : new BreakIterator(iterator, setText, next);
     }
 }

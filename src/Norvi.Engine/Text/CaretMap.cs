@@ -89,7 +89,7 @@ internal sealed class CaretMap
             for (var start = run.Start; start < run.End;)
             {
                 var end = start + 1;
-                while (end < run.End && !BeginsLetter(line, run, end)) end++;
+                while (end < run.End && !line.Paragraph.BeginsLetter(end)) end++;
                 AddLetter(built, line, run, x, start, end);
                 start = end;
             }
@@ -109,10 +109,6 @@ internal sealed class CaretMap
             return line.Paragraph.RightToLeft ? -beyond : line.Width + beyond;
         }
     }
-
-    /// <summary>Whether something of its own is drawn for the code point: marks and later parts of a ligature share the width of what is before them.</summary>
-    private static bool BeginsLetter(TextLine line, GlyphRun run, int codePoint) =>
-        line.Paragraph.WidthOf(codePoint - 1, codePoint) > 0 && line.Paragraph.WidthOf(codePoint, codePoint + 1) > 0 && run.Clusters.Contains(codePoint);
 
     /// <summary>A ligature holds several characters: they share its width.</summary>
     private void AddLetter(List<Cell> built, TextLine line, GlyphRun run, float x, int start, int end)

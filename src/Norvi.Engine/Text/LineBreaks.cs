@@ -11,7 +11,7 @@ internal static class LineBreaks
         var characters = new StringBuilder(codePoints.Length);
         foreach (var codePoint in codePoints) characters.Append(new Rune(codePoint).ToString());
         var text = characters.ToString();
-        var found = BreakIterator.Lines?.Find(text) ?? Simple(text);
+        var found = BreakIterator.Instance?.Find(text) ?? Simple(text);
         if (text.Length > codePoints.Length) ToCodePoints(text, found);
         for (var index = 0; index < found.Count; index++) found[index] += offset;
         return [.. found];

@@ -11,6 +11,8 @@ internal sealed class Paragraph
     /// <summary>The code points that lines may begin with, and the end.</summary>
     private int[]? breaks;
 
+    private bool[]? letters;
+
     /// <param name="text">What start and end count in.</param>
     /// <param name="start">The first code point.</param>
     /// <param name="end">The code point after the last one.</param>
@@ -52,11 +54,13 @@ internal sealed class Paragraph
         var last = start;
         for (var index = start + 1; index < End && WidthOf(start, index) <= width; index++)
         {
-            // Marks and parts of a ligature have no width of their own.
-            if (WidthOf(index - 1, index) > 0 && WidthOf(index, index + 1) > 0) last = index;
+            if (BeginsLetter(index)) last = index;
         }
         return last;
     }
+
+    /// <summary>Whether something of its own is drawn for the code point: marks and later parts of a ligature belong to what is before them.</summary>
+    public bool BeginsLetter(int codePoint) => (letters ??= FindLetters())[codePoint - Start];
 
     /// <summary>The parts of the runs between two code points, each with its distance from the left end of what is drawn.</summary>
     public IReadOnlyList<(GlyphRun Run, float X)> Place(int start, int end)
@@ -89,8 +93,27 @@ internal sealed class Paragraph
     private int AfterFirst(int start)
     {
         var end = start + 1;
-        while (end < End && (WidthOf(start, end) <= 0 || WidthOf(end, end + 1) <= 0)) end++;
+        while (end < End && !BeginsLetter(end)) end++;
         return end;
+    }
+
+    private bool[] FindLetters()
+    {
+        var found = new bool[End - Start];
+        foreach (var run in runs)
+        {
+            foreach (var cluster in run.Clusters) found[cluster - Start] = true;
+            // Some ligatures are a wide glyph and an empty one.
+            var next = run.End;
+            for (var index = run.End - 1; index > run.Start; index--)
+            {
+                if (!found[index - Start]) continue;
+                if (WidthOf(index, next) <= 0) found[index - Start] = false;
+                else next = index;
+            }
+            found[run.Start - Start] = true;
+        }
+        return found;
     }
 
     private int WithoutSpaces(int start, int end)

@@ -69,6 +69,97 @@ public sealed class LabelTests : IDisposable
         };
     }
 
+    /// <summary>Words as people of the language part them; a line may end between any two.</summary>
+    [Theory]
+    [InlineData("ภาษา|ไทย|เป็น|ภาษา|ที่|สวย|งาม|และ|มี|เสียง|วรรณยุกต์")]
+    [InlineData("ភាសា|ខ្មែរ|គឺ|ជា|ភាសា|ដ៏|ស្រស់|ស្អាត|របស់|ប្រទេស|កម្ពុជា")]
+    [InlineData("ພາສາ|ລາວ|ເປັນ|ພາສາ|ທີ່|ສວຍ|ງາມ|ຂອງ|ປະເທດ|ລາວ")]
+    [InlineData("မြန်မာ|ဘာသာ|သည်|လှပ|သော|ဘာသာ|စကား|ဖြစ်|သည်")]
+    [InlineData("Words |with |spaces |break |there, |of |course")]
+    public void Lines_end_between_words(string words)
+    {
+        var allowed = new HashSet<int>();
+        foreach (var word in words.Split('|')) allowed.Add(allowed.Count == 0 ? word.Length : allowed.Max() + word.Length);
+        var label = new Label { Text = words.Replace("|", "") };
+        Show(label, new Rect(0, 0, 0, 300));
+        for (var width = 100; width < 300; width += 10)
+        {
+            label.Rect.SetLength(0, width);
+            Assert.True(label.Laid.Lines.Count > 1 || label.Measure().X <= width);
+            Assert.All(label.Laid.Lines, line => Assert.Contains(line.LastPlace, allowed));
+            Assert.All(label.Laid.Lines, line => Assert.InRange(line.Width, 0, width + TextLayout.Tolerance));
+        }
+    }
+
+    [Theory]
+    [InlineData("abc שלום xyz", "abc םולש xyz")]
+    [InlineData("abc שלום 123 xyz", "abc 123 םולש xyz")]
+    [InlineData("שלום abc 123!", "!abc 123 םולש")]
+    [InlineData("(שלום) 12,5", "12,5 )םולש(")]
+    [InlineData("שלום <b>עולם</b> 7", "7 םלוע םולש")]
+    public void Mixed_directions_stand_in_reading_order(string text, string fromTheLeft)
+    {
+        var label = new Label { Text = text };
+        Show(label, new Rect(0, 0, 900, 30));
+        var shown = label.Laid.Lines[0].Text;
+        var places = shown.Places[..shown.Length].OrderBy(place => label.SelectionOf(place, place + 1).Single().X);
+        Assert.Equal(fromTheLeft, string.Concat(places.Select(place => text[place])));
+    }
+
+    [Fact]
+    public void What_does_not_fit_is_cut_shortened_or_made_smaller()
+    {
+        const string Text = "A text that is longer than the room there is for it";
+        var label = new Label { Text = Text, Size = 20 };
+        Show(label, new Rect(0, 0, 150, 60));
+        Assert.Equal(4, label.Laid.Lines.Count);
+
+        label.Overflow = TextOverflow.Cut;
+        Assert.Equal(["A text that is ", "longer than the "], Lines());
+
+        label.Overflow = TextOverflow.Ellipsis;
+        Assert.Equal("longer than t…", Lines()[1]);
+        label.Wrap = false;
+        Assert.Equal(["A text that is l…"], Lines());
+        Assert.InRange(label.Laid.Size.X, 130, 150);
+
+        (label.Wrap, label.AutoSize) = (true, true);
+        Assert.Equal(Text, string.Concat(Lines()));
+        Assert.InRange(label.Laid.Size.Y, 40, 60);
+
+        string[] Lines() => [.. label.Laid.Lines.Select(line => string.Concat(line.Text.CodePoints[line.Start..line.End].Select(code => (char)code)))];
+    }
+
+    [Fact]
+    public void A_text_is_laid_out_again_only_when_that_changes_something()
+    {
+        var label = new Label { Text = "Some words that fill more than one line" };
+        Show(label, new Rect(0, 0, 200, 60));
+        Assert.All<Action>(
+            [() => label.Color = Color.Black, () => label.Tint = Color.Black, () => label.Align = Alignment.LowerRight, () => label.Rect.SetLength(1, 90), () => run.NextFrame(), () => label.Text = new string(label.Text)],
+            change => Assert.Same(label.Laid, After(change)));
+        Assert.All<Action>(
+            [() => label.Text += "!", () => label.Size++, () => label.Bold = true, () => label.Rect.SetLength(0, 150), () => label.Face = FontFace.NotoSansThai, () => label.LineHeight = 2],
+            change => Assert.NotSame(label.Laid, After(change)));
+
+        TextLayout After(Action change)
+        {
+            change();
+            return label.Laid;
+        }
+    }
+
+    [Fact]
+    public void A_missing_face_is_replaced_by_the_plain_one_and_told_once()
+    {
+        var label = new Label { Text = "Text", Face = (FontFace)99 };
+        Show(label, new Rect(0, 0, 200, 60));
+        label.Bold = true;
+        run.NextFrame();
+        Assert.Same(Fonts.Get(FontFace.NotoSans, 700, false), Runs(label).Single().Cut);
+        Assert.Equal("The font face 99 is missing.", Assert.Single(run.Entries).Message);
+    }
+
     public static TheoryData<string, string> HostileTexts => new()
     {
         { "lone surrogates", "a\uD83Db\uDE00c\uDE00\uD83D" },
