@@ -2,18 +2,18 @@ using System.Numerics;
 using Norvi.Core;
 using Norvi.Engine;
 
-var drawing = Argument("--drawing=") is { } wanted && Enum.TryParse<WindowDrawing>(wanted, ignoreCase: true, out var found) ? found : WindowDrawing.Best;
+Launch.Read(args);
+var drawing = Enum.TryParse<WindowDrawing>(Launch.Option("drawing"), ignoreCase: true, out var wanted) ? wanted : WindowDrawing.Best;
 try
 {
+    using var instance = SingleInstance.Claim(Folders.Persistent, Launch.Link);
+    if (instance is null) return 0;
     using var loop = new FrameLoop(new WindowHost("Norvi", new Vector2(1280, 800), drawing));
-    StartScenes.Open(Argument("--scene="));
+    StartScenes.Open(Launch.Option("scene"));
     return loop.Run();
 }
-catch (NoWindowException fault)
+catch (Exception fault) when (fault is NoWindowException or TimeoutException or InvalidDataException)
 {
-    Console.Error.WriteLine(fault.Message);
+    MessageBox.Show("Norvi", fault.Message);
     return 1;
 }
-
-string? Argument(string name) =>
-    args.FirstOrDefault(argument => argument.StartsWith(name, StringComparison.Ordinal))?[name.Length..];

@@ -14,7 +14,7 @@ public enum ControlState
 public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IClickLost, ISelect, IDeselect
 {
     private bool interactable = true;
-    private (ControlState State, bool ShowsFocus) told;
+    private ControlState told;
 
     /// <summary>Whether the control can be used. One that can't still keeps the pointer from what lies beneath.</summary>
     public bool Interactable
@@ -33,14 +33,11 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
     public bool IsPressed { get; private set; }
     public bool HasFocus { get; private set; }
 
-    /// <summary>Whether a mark should say that the keys work here.</summary>
-    public bool ShowsFocus => interactable && HasFocus && Focus.IsVisible;
-
     public ControlState State =>
         !interactable ? ControlState.Disabled
         : IsPressed ? ControlState.Pressed
         : IsOver ? ControlState.Over
-        : ShowsFocus ? ControlState.Focused
+        : HasFocus && Focus.IsVisible ? ControlState.Focused
         : ControlState.Normal;
 
     /// <summary>Whether Tab stops here.</summary>
@@ -105,8 +102,8 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
 
     private void TellState()
     {
-        if (told == (State, ShowsFocus)) return;
-        told = (State, ShowsFocus);
+        if (State == told) return;
+        told = State;
         Guard.Tell(StateChanged, handler => handler(), nameof(StateChanged));
     }
 }

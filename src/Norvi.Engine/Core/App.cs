@@ -57,7 +57,14 @@ public static class App
 
     internal static void TellResized() => Guard.Tell(State.Value.Resized, handler => handler(), nameof(Resized));
 
-    internal static void TellLink(string link) => Guard.Tell(State.Value.LinkReceived, handler => handler(link), nameof(LinkReceived));
+    /// <summary>Shows the window and tells the link, if there is one. An application that is ending takes none.</summary>
+    internal static bool TakeLink(string link)
+    {
+        if (State.Value.Stage != AppStage.Running) return false;
+        State.Value.Host?.BringToFront();
+        if (link.Length > 0) Guard.Tell(State.Value.LinkReceived, handler => handler(link), nameof(LinkReceived));
+        return true;
+    }
 
     /// <summary>Looks whether the unfinished work is done, once a quit is agreed.</summary>
     internal static void AdvanceQuit()

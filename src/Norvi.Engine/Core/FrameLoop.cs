@@ -110,8 +110,7 @@ public sealed class FrameLoop : IDisposable
                 App.RequestQuit();
                 break;
             case LinkForwarded { Link: var link }:
-                host.BringToFront();
-                if (link.Length > 0) App.TellLink(link);
+                App.TakeLink(link);
                 break;
             default:
                 Input.Handle(hostEvent);

@@ -11,7 +11,6 @@ public static class StartScenes
     {
         [Application] = static () => { },
         ["drawing"] = DrawingScene.Open,
-        ["controls"] = ControlsScene.Open,
     };
 
     public static IReadOnlyCollection<string> Names => Known.Keys;
