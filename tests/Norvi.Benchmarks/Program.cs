@@ -9,6 +9,8 @@ internal static class Program
     [
         new LabelsBenchmark(),
         new ResizeBenchmark(),
+        new DownloadBenchmark(),
+        new ReplyBenchmark(),
     ];
 
     private static int Main(string[] names)

@@ -7,6 +7,8 @@ namespace Norvi.util.webapi.responses;
 /// <summary>The answer to a call of the web API, with the record that it holds.</summary>
 public sealed class ApiResponse<TResponseData> : WebResponse where TResponseData : class
 {
+    private const char ByteOrderMark = '\uFEFF';
+
     /// <summary>Null when the server reported a failure, or its answer can't be read.</summary>
     public TResponseData? ResponseData { get; private set; }
 
@@ -23,9 +25,9 @@ public sealed class ApiResponse<TResponseData> : WebResponse where TResponseData
     {
         try
         {
-            if (OpenResponse() is not { } body) return;
-            using var reader = new StreamReader(body, Encoding);
-            ResponseData = Deserializer.Deserialize<TResponseData>(reader.ReadToEnd());
+            // Decoded in one piece: what a large reply allocates holds up the main thread too.
+            var text = Encoding.GetString(ResponseBody ?? []).TrimStart(ByteOrderMark);
+            ResponseData = Deserializer.Deserialize<TResponseData>(text);
         }
         catch (Exception fault)
         {
