@@ -1,4 +1,5 @@
 using System.Runtime.CompilerServices;
+using Norvi.app.ui.localization;
 
 namespace Norvi.app;
 
@@ -7,5 +8,9 @@ internal static class SharedRecordSetup
 {
     /// <summary>Runs before any code of the application, so that no record can be made too early.</summary>
     [ModuleInitializer]
-    internal static void Apply() => RecordDefaults.UtcNow = () => Clock.UtcNow;
+    internal static void Apply()
+    {
+        RecordDefaults.UtcNow = () => Clock.UtcNow;
+        RecordDefaults.InterfaceLanguage = GUILang.GetPlatformLanguage;
+    }
 }

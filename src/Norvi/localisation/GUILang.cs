@@ -1,4 +1,5 @@
 using Norvi.app.database;
+using Norvi.util.webapi.platform;
 
 namespace Norvi.app.ui.localization;
 
@@ -67,5 +68,16 @@ public static partial class GUILang
 
         /// <summary>Absent from a switch of the language until its texts have arrived.</summary>
         public Dictionary<GUIPhraseKey, PhraseData>? Translations { get; set; }
+
+        public bool Failed { get; set; }
+
+        /// <summary>Whether a language without texts gives way to British English.</summary>
+        public bool NeedsTexts { get; set; }
+
+        public LanguageOrdering LanguageOrder { get; set; } =
+            new(Languages.GetName, Languages.GetCultureInfo(Language.British_English));
+
+        /// <summary>The names of the languages, each in its own.</summary>
+        public Dictionary<Language, string> NativeLanguageStrings { get; set; } = [];
     }
 }

@@ -1,0 +1,21 @@
+using Norvi.app.assetmanagement.caches;
+using Norvi.app.ui.localization;
+
+namespace Norvi.app.assetmanagement;
+
+/// <summary>The interface's texts, shipped with the application. Their copy in the cache is named after the application's version.</summary>
+public sealed class EmbeddedPhraseDBAssets : IAssetDataSource
+{
+    private const string Compressed = ".gz";
+
+    public bool Exists(string key) => new FileInfo(GetPath(key)) is { Exists: true, Length: > 0 };
+
+    public Uri GetUrl(string key) => new(Path.Combine(Folders.Shipped, GUILang.LocalizationDbAssetName));
+
+    public string GetPath(string key)
+    {
+        var version = Factory.GetProduct<BuildInfoFactory, BuildInfo>().Version;
+        var name = version.Replace(".", "") + (key.EndsWith(Compressed, StringComparison.Ordinal) ? key[..^Compressed.Length] : key);
+        return Path.Combine(CacheManager.CacheRoot, GUILang.LocalizationCacheDirectory, name);
+    }
+}

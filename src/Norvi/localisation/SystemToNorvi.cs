@@ -1,0 +1,56 @@
+namespace Norvi.app.ui.localization;
+
+/// <summary>The interface languages for system languages whose locale is in no table.</summary>
+public static class SystemToNorvi
+{
+    /// <summary>By the code of the system's language, which is empty when the system tells none.</summary>
+    public static IReadOnlyDictionary<string, Language> Map { get; } = new Dictionary<string, Language>
+    {
+        [""] = Language.British_English,
+        ["af"] = Language.Afrikaans,
+        ["ar"] = Language.Modern_Standard_Arabic,
+        ["be"] = Language.Belarusian,
+        ["bg"] = Language.Bulgarian,
+        ["bs"] = Language.Croatian,
+        ["ca"] = Language.Catalan,
+        ["cs"] = Language.Czech,
+        ["da"] = Language.Danish,
+        ["de"] = Language.German,
+        ["el"] = Language.Greek,
+        ["en"] = Language.British_English,
+        ["es"] = Language.Spanish,
+        ["et"] = Language.Estonian,
+        ["eu"] = Language.Basque,
+        ["fi"] = Language.Finnish,
+        ["fo"] = Language.Faroese,
+        ["fr"] = Language.French,
+        ["he"] = Language.Hebrew,
+        ["hr"] = Language.Croatian,
+        ["hu"] = Language.Hungarian,
+        ["id"] = Language.Indonesian,
+        ["is"] = Language.Icelandic,
+        ["it"] = Language.Italian,
+        ["ja"] = Language.Japanese,
+        ["ko"] = Language.Korean,
+        ["lt"] = Language.Lithuanian,
+        ["lv"] = Language.Latvian,
+        ["nb"] = Language.Norwegian,
+        ["nl"] = Language.Dutch,
+        ["nn"] = Language.Norwegian,
+        ["no"] = Language.Norwegian,
+        ["pl"] = Language.Polish,
+        ["pt"] = Language.Portuguese,
+        ["ro"] = Language.Romanian,
+        ["ru"] = Language.Russian,
+        ["sh"] = Language.Croatian,
+        ["sk"] = Language.Slovak,
+        ["sl"] = Language.Slovenian,
+        ["sr"] = Language.Croatian,
+        ["sv"] = Language.Swedish,
+        ["th"] = Language.Thai,
+        ["tr"] = Language.Turkish,
+        ["uk"] = Language.Ukrainian,
+        ["vi"] = Language.Vietnamese,
+        ["zh"] = Language.Chinese_Mandarin,
+    };
+}
