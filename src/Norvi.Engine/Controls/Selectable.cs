@@ -14,7 +14,7 @@ public enum ControlState
 public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPointerDown, IPointerUp, IClickLost, ISelect, IDeselect
 {
     private bool interactable = true;
-    private ControlState told;
+    private (ControlState State, bool ShowsFocus) told;
 
     /// <summary>Whether the control can be used. One that can't still keeps the pointer from what lies beneath.</summary>
     public bool Interactable
@@ -33,11 +33,14 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
     public bool IsPressed { get; private set; }
     public bool HasFocus { get; private set; }
 
+    /// <summary>Whether a mark should say that the keys work here.</summary>
+    public bool ShowsFocus => interactable && HasFocus && Focus.IsVisible;
+
     public ControlState State =>
         !interactable ? ControlState.Disabled
         : IsPressed ? ControlState.Pressed
         : IsOver ? ControlState.Over
-        : HasFocus && Focus.IsVisible ? ControlState.Focused
+        : ShowsFocus ? ControlState.Focused
         : ControlState.Normal;
 
     /// <summary>Whether Tab stops here.</summary>
@@ -102,8 +105,8 @@ public abstract class Selectable : Component, IPointerEnter, IPointerExit, IPoin
 
     private void TellState()
     {
-        if (State == told) return;
-        told = State;
+        if (told == (State, ShowsFocus)) return;
+        told = (State, ShowsFocus);
         Guard.Tell(StateChanged, handler => handler(), nameof(StateChanged));
     }
 }

@@ -3,7 +3,7 @@ using System.Numerics;
 
 namespace Norvi.Engine;
 
-/// <summary>Shows a control's state on its object: by the tint of a graphic, and by size while it is pressed.</summary>
+/// <summary>Shows a control's state on its object: by the tint of a graphic, by size while it is pressed, and by a mark for the focus.</summary>
 public sealed class StateTint : Component
 {
     private Selectable? control;
@@ -11,6 +11,10 @@ public sealed class StateTint : Component
 
     /// <summary>What is tinted; without it, the first graphic on the object.</summary>
     public Graphic? Target { get; set; }
+
+    /// <summary>Shown while the keys work on the control.</summary>
+    [Part(Optional = true)]
+    public SceneObject? FocusMark { get; set; }
 
     public Color Normal { get; set; } = Color.White;
     public Color Focused { get; set; } = Color.White;
@@ -29,6 +33,7 @@ public sealed class StateTint : Component
         control = Get<Selectable>();
         if (control is null) return;
         control.StateChanged += Follow;
+        ShowFocus();
         Show(ColorOf(control.State), ScaleOf(control.State));
     }
 
@@ -41,7 +46,13 @@ public sealed class StateTint : Component
     private void Follow()
     {
         fading?.Stop();
+        ShowFocus();
         if (IsActive) fading = Run(Fade(control!.State));
+    }
+
+    private void ShowFocus()
+    {
+        if (FocusMark is { Alive: true }) FocusMark.ActiveSelf = control!.ShowsFocus;
     }
 
     private IEnumerator Fade(ControlState state)

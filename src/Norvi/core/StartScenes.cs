@@ -11,6 +11,7 @@ public static class StartScenes
     {
         [Application] = static () => { },
         ["drawing"] = DrawingScene.Open,
+        ["controls"] = ControlsScene.Open,
     };
 
     public static IReadOnlyCollection<string> Names => Known.Keys;

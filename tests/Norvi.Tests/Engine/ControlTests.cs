@@ -57,6 +57,25 @@ public sealed class ControlTests : IDisposable
     }
 
     [Fact]
+    public void Tab_finishes_a_form_before_it_goes_into_the_list_beside_it()
+    {
+        // The list's rows lie across the fields', and most of them outside its window.
+        for (var index = 0; index < 3; index++) scene.Add(Box($"field {index}", 10, 250 - index * 53, 150, 40, new Button()));
+        var list = scene.Add(Box("list", 200, 130, 150, 150, new ScrollView { Content = Box("Content", 0, -300, 150, 450) }));
+        var content = list.Get<ScrollView>()!.Content!;
+        list.Children.Add(content);
+        for (var index = 0; index < 9; index++) content.Children.Add(Box($"row {index}", 0, 400 - index * 50, 150, 45, new Button()));
+        scene.Add(Box("footer", 100, 20, 200, 40, new Button()));
+        scene.Frame();
+        Assert.Equal([.. Enumerable.Range(0, 3).Select(index => $"field {index}"), .. Enumerable.Range(0, 9).Select(index => $"row {index}"), "footer"],
+            Focus.Order.Select(item => item.Name));
+
+        Focus.Current = content.Children[8];
+        scene.Frames(1);
+        Assert.InRange(content.Children[8].Rect.WorldRect.Y, 129, 236);
+    }
+
+    [Fact]
     public void A_button_tells_its_state_at_every_step()
     {
         var button = new Button();
