@@ -25,7 +25,7 @@ public class ReorderableList : Component, IBeginDrag, IDrag, IEndDrag
 
     public void OnBeginDrag(PointerEvent e)
     {
-        if (row is not null || RowAt(e.Hit) is not { } taken) return;
+        if (!Draggable || row is not null || RowAt(e.Hit) is not { } taken) return;
         row = taken;
         from = taken.SiblingIndex;
         grip = taken.Rect.Position.Y - Rect.FromWorld(e.PressPosition).Y;

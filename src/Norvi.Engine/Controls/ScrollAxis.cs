@@ -50,10 +50,16 @@ internal sealed class ScrollAxis
     public void Measure(float view, float contents, float at, float fitShare)
     {
         View = view;
+        At = at;
+        if (!Enabled)
+        {
+            // Where the contents lie along this axis is not the view's business.
+            Low = High = at;
+            return;
+        }
         var fits = contents <= view;
         Low = fits ? (contents - view) * fitShare : 0;
         High = fits ? Low : contents - view;
-        At = at;
     }
 
     public void Stop()

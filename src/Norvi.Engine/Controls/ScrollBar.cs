@@ -34,6 +34,9 @@ public class ScrollBar : Track
 
     public override bool TakesTab => false;
 
+    /// <summary>Who scrolls goes on typing where he was.</summary>
+    public override bool WantsFocus => false;
+
     /// <summary>Changes the value without telling anybody.</summary>
     public void SetSilently(float newValue) => Set(newValue);
 

@@ -37,12 +37,14 @@ internal sealed class TextEditor
     /// <summary>Asked for every character that is typed or pasted, each with the answer of the one before.</summary>
     public IReadOnlyList<CharacterValidator> Validators { get; set; } = [];
 
-    /// <summary>Takes a text from code: no validator is asked, and nothing can be undone.</summary>
+    /// <summary>Takes a text from code: no validator is asked, and nothing can be undone. The caret stays, or stays at the end.</summary>
     public void Set(string text)
     {
+        var caret = Caret == Text.Length ? int.MaxValue : Caret;
         text = Clean(text);
         if (Limit > 0 && text.Length > Limit) text = text[..TextBoundaries.Previous(text, Limit + 1)];
-        Change(text, text.Length);
+        Change(text, 0);
+        MoveTo(caret, select: false);
         undos.Clear();
         redos.Clear();
     }

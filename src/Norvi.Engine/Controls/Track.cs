@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Norvi.Engine;
 
 /// <summary>Base of the controls with a handle that the pointer moves along a line. A press beside the handle brings it there.</summary>
-public abstract class Track : Selectable, IDrag
+public abstract class Track : Selectable, IPointerClick, IDrag
 {
     /// <summary>From the pointer to the handle's middle, as a fraction of the line.</summary>
     private float grip;
@@ -36,6 +36,9 @@ public abstract class Track : Selectable, IDrag
     {
         if (Interactable) Follow(e);
     }
+
+    /// <summary>Using a control is no click on the card around it.</summary>
+    public virtual void OnPointerClick(PointerEvent e) { }
 
     /// <summary>A drag is what the handle is for.</summary>
     public override void OnClickLost(PointerEvent e) { }

@@ -36,9 +36,12 @@ public static class Focus
     /// <summary>The control that lies next in a direction, or null.</summary>
     public static SceneObject? Neighbour(SceneObject from, Vector2 direction) => FocusOrder.Neighbour(from, direction);
 
-    /// <summary>A press: the focus goes to the nearest object there that wants it, or is gone.</summary>
-    internal static void TakePress(SceneObject? hit) =>
-        State.Value.Move(Routing.FindHandler<ISelect>(hit, handler => handler.WantsFocus), byPointer: true);
+    /// <summary>A press: the focus goes to the nearest object there that can have it. Where there is none, nobody has it any longer.</summary>
+    internal static void TakePress(SceneObject? hit)
+    {
+        var target = Routing.FindHandler<ISelect>(hit);
+        if (target is null || target.GetAll<ISelect>().All(handler => handler.WantsFocus)) State.Value.Move(target, byPointer: true);
+    }
 
     /// <summary>Answers whether a component took the key for itself.</summary>
     internal static bool TakeKey(KeyPressed key)

@@ -84,7 +84,7 @@ public interface ISubmit
 /// <summary>The object got the focus.</summary>
 public interface ISelect
 {
-    /// <summary>Whether a press on the object may bring the focus here now.</summary>
+    /// <summary>Whether a press on the object brings the focus here. If not, the focus stays where it is.</summary>
     bool WantsFocus => true;
 
     void OnSelect();

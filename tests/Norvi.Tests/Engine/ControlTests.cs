@@ -136,9 +136,14 @@ public sealed class ControlTests : IDisposable
         line.Children.Add(Box("Handle", -5, 0, 10, 20));
         scene.Add(line);
         slider.Changed += told.Add;
+        var around = new Button();
+        around.Clicked += () => told.Add(-1);
+        Scene.Root.Components.Add(around);
+        scene.Click(120, 10);
         scene.Drag(new Vector2(170, 10), new Vector2(x, 10));
         Assert.Equal(value, slider.Value, 0.01f);
         Assert.Equal(value, told[^1], 0.01f);
+        Assert.DoesNotContain(-1, told);
     }
 
     [Theory]

@@ -112,6 +112,17 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_corrects_the_text_while_it_is_typed_leaves_the_caret_in_place()
+    {
+        field.Changed += text => field.Text = text.Replace('-', ' ');
+        scene.Click(100, 220);
+        Do("'abcd Left Left '-");
+        Assert.Equal(("ab cd", 3), (field.Text, field.Caret));
+        Do("End '-");
+        Assert.Equal(("ab cd ", 6), (field.Text, field.Caret));
+    }
+
+    [Fact]
     public void A_composition_shows_in_place_and_counts_only_when_it_is_done()
     {
         scene.Click(100, 220);

@@ -125,6 +125,16 @@ public sealed class ScrollViewTests : IDisposable
     }
 
     [Fact]
+    public void Across_its_way_a_view_leaves_the_contents_where_they_are()
+    {
+        (content.Rect.OffsetMin, content.Rect.OffsetMax) = (content.Rect.OffsetMin with { X = 30 }, content.Rect.OffsetMax with { X = -10 });
+        scene.Frame();
+        scene.Drag(new Vector2(50, 50), new Vector2(80, 150));
+        scene.Frames(1);
+        Assert.Equal((30, 160), (content.Rect.InParent.X, content.Rect.Width));
+    }
+
+    [Fact]
     public void Contents_that_shrink_leave_no_gap_in_the_frame_that_shows_them()
     {
         view.Position = Vector2.Zero;
@@ -146,6 +156,7 @@ public sealed class ScrollViewTests : IDisposable
         view.VerticalBar = bar;
         scene.Add(line);
         view.Enabled = true;
+        Focus.Current = content.Children[0];
         view.Position = new Vector2(0, 1);
         scene.Frame();
         Assert.Equal(0.3f, bar.Size, 0.001f);
@@ -153,6 +164,7 @@ public sealed class ScrollViewTests : IDisposable
         // The handle covers the upper 90 of 300. Half its way is 105.
         scene.Drag(new Vector2(210, 280), new Vector2(210, 175));
         Assert.Equal(0.5f, bar.Value, 0.01f);
+        Assert.Same(content.Children[0], Focus.Current);
         Assert.Equal(350, Gone, 2f);
         view.Position = Vector2.Zero;
         Assert.Equal(0, bar.Value);
