@@ -26,10 +26,11 @@ public sealed unsafe class WindowHost : IHost
     private readonly List<PosixSignalRegistration> signalHandlers = [];
     private readonly ManualResetEventSlim work = new();
     private readonly Dictionary<CursorShape, nint> cursors = [];
+    private readonly List<HostEvent> taken = [];
     private readonly SDL_Window* window;
     private readonly IWindowSurface surface;
     private CursorShape cursor;
-    private bool hadEvents;
+    private bool wasCalm;
     private int woken;
 
     /// <summary>Opens the window.</summary>
@@ -80,27 +81,12 @@ public sealed unsafe class WindowHost : IHost
     {
         work.Reset();
         Volatile.Write(ref woken, 0);
-        var taken = new List<HostEvent>();
+        taken.Clear();
+        // A rest that ran its full time has just asked the window system: nothing is there.
         SDL_Event given;
-        while (SDL_PollEvent(&given))
-        {
-            switch (given.Type)
-            {
-                case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
-                    Scene.Repaint();
-                    break;
-                case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when ReadPixelSize() != PixelSize:
-                    PixelSize = ReadPixelSize();
-                    taken.Add(new WindowResized());
-                    break;
-                default:
-                    if (WindowEvents.Translate(given, Density, PixelSize.Y) is { } translated) taken.Add(translated);
-                    break;
-            }
-        }
+        while (!wasCalm && SDL_PollEvent(&given)) Take(given);
         while (signals.TryDequeue(out var signal)) taken.Add(signal);
-        foreach (var change in taken.OfType<FocusChanged>()) Focused = change.Focused;
-        hadEvents = taken.Count > 0;
+        wasCalm = false;
         return taken;
     }
 
@@ -111,8 +97,8 @@ public sealed unsafe class WindowHost : IHost
     {
         var milliseconds = (int)(seconds * 1000);
         if (milliseconds <= 0 || work.IsSet) return;
-        if (hadEvents) work.Wait(milliseconds);
-        else SDL_WaitEventTimeout(null, milliseconds);
+        if (taken.Count > 0) work.Wait(milliseconds);
+        else wasCalm = !SDL_WaitEventTimeout(null, milliseconds);
     }
 
     public void Wake()
@@ -223,6 +209,24 @@ public sealed unsafe class WindowHost : IHost
         var plain = SDL_CreateWindow(title, (int)size.X, (int)size.Y, flags);
         surface = new SoftwareSurface(plain);
         return plain;
+    }
+
+    private void Take(in SDL_Event given)
+    {
+        switch (given.Type)
+        {
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                Scene.Repaint();
+                return;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when ReadPixelSize() != PixelSize:
+                PixelSize = ReadPixelSize();
+                taken.Add(new WindowResized());
+                return;
+        }
+        var translated = WindowEvents.Translate(given, Density, PixelSize.Y);
+        if (translated is null) return;
+        if (translated is FocusChanged change) Focused = change.Focused;
+        taken.Add(translated);
     }
 
     private Vector2 ReadPixelSize()
