@@ -10,10 +10,17 @@ try
     if (instance is null) return 0;
     using var loop = new FrameLoop(new WindowHost("Norvi", new Vector2(1280, 800), drawing));
     StartScenes.Open(Launch.Option("scene"));
+    _ = ReportFirstFrame();
     return loop.Run();
 }
 catch (Exception fault) when (fault is NoWindowException or TimeoutException or InvalidDataException)
 {
     MessageBox.Show("Norvi", fault.Message);
     return 1;
+}
+
+static async Task ReportFirstFrame()
+{
+    await Frame.Next;
+    Log.Message("The first frame is drawn.");
 }

@@ -10,6 +10,9 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     private const uint Rgba8 = 0x8058;
     private const int StencilBits = 8;
 
+    /// <summary>Graphics cards as Linux shows them: in general, NVIDIA's own driver, and Linux inside of Windows.</summary>
+    private static readonly string[] CardDevices = ["/dev/dri", "/dev/nvidiactl", "/dev/dxg"];
+
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
     private readonly GRGlInterface functions;
@@ -24,6 +27,9 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         this.functions = functions;
         this.graphics = graphics;
     }
+
+    /// <summary>Whether trying is worth its time: without a card OpenGL takes a second to start and then runs on the processor.</summary>
+    public static bool HasGraphicsCard() => !OperatingSystem.IsLinux() || CardDevices.Any(Path.Exists);
 
     /// <summary>To be called before the window is made.</summary>
     public static void Prepare()

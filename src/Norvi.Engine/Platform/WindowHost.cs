@@ -43,6 +43,8 @@ public sealed unsafe class WindowHost : IHost
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
+        // The software surface is for windows without a graphics card: it must not reach for one by itself.
+        SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
         SDL_SetHint(SDL_HINT_APP_ID, title.ToLowerInvariant());
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException($"{title} can't open its window: {SDL_GetError()}.");
         window = Open(title, FitToDisplay(size), drawing, out surface);
@@ -192,7 +194,7 @@ public sealed unsafe class WindowHost : IHost
     private static SDL_Window* Open(string title, Vector2 size, WindowDrawing drawing, out IWindowSurface surface)
     {
         const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
-        if (drawing != WindowDrawing.Software)
+        if (drawing == WindowDrawing.OpenGl || (drawing == WindowDrawing.Best && OpenGlSurface.HasGraphicsCard()))
         {
             OpenGlSurface.Prepare();
             var withOpenGl = SDL_CreateWindow(title, (int)size.X, (int)size.Y, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
