@@ -8,6 +8,9 @@ internal static class Program
     private static readonly Benchmark[] All =
     [
         new LabelsBenchmark(),
+        new FirstFrameBenchmark(),
+        new IdleBenchmark(),
+        new SceneBenchmark(),
         new ResizeBenchmark(),
         new DownloadBenchmark(),
         new ReplyBenchmark(),

@@ -7,8 +7,11 @@ internal static class Brushes
 {
     private static readonly PerRun<BrushState> State = new();
 
-    /// <summary>Crisp at any size: between mipmaps and between pixels.</summary>
-    public static readonly SKSamplingOptions Smooth = new(SKFilterMode.Linear, SKMipmapMode.Linear);
+    /// <summary>For pictures that shrink or turn while they move.</summary>
+    public static readonly SKSamplingOptions Quick = new(SKFilterMode.Linear, SKMipmapMode.Nearest);
+
+    /// <summary>For pictures that lie on the pixels as they are.</summary>
+    public static readonly SKSamplingOptions AsIs = new(SKFilterMode.Nearest);
 
     /// <summary>Keeps what is drawn already only where the next picture is opaque.</summary>
     public static SKPaint Cutter => State.Value.Cutter;
@@ -19,6 +22,15 @@ internal static class Brushes
         var fill = State.Value.Fill;
         fill.ColorF = color;
         return fill;
+    }
+
+    /// <summary>For the shadow of a shape, whose edge fades over this many units.</summary>
+    public static SKPaint Shadow(Color color, float blur)
+    {
+        var state = State.Value;
+        state.Shadow.ColorF = color;
+        state.Shadow.MaskFilter = state.BlurFilter(blur);
+        return state.Shadow;
     }
 
     /// <summary>For lines in this colour.</summary>
@@ -56,9 +68,11 @@ internal static class Brushes
     {
         private const int MostFilters = 256;
         private readonly Dictionary<SKColor, SKColorFilter> filters = [];
+        private readonly Dictionary<float, SKMaskFilter> blurs = [];
 
         public readonly SKPaint Cutter = new() { BlendMode = SKBlendMode.DstIn };
         public readonly SKPaint Fill = new() { IsAntialias = true };
+        public readonly SKPaint Shadow = new() { IsAntialias = true };
         public readonly SKPaint Stroke = new() { IsAntialias = true, Style = SKPaintStyle.Stroke };
         public readonly SKPaint Picture = new() { IsAntialias = true };
         public readonly SKRoundRect Shape = new();
@@ -74,9 +88,18 @@ internal static class Brushes
             return made;
         }
 
+        public SKMaskFilter? BlurFilter(float blur)
+        {
+            if (blur <= 0) return null;
+            if (!blurs.TryGetValue(blur, out var known)) blurs[blur] = known = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, blur / 2);
+            return known;
+        }
+
         public void Dispose()
         {
             DropFilters();
+            Shadow.Dispose();
+            foreach (var blur in blurs.Values) blur.Dispose();
             Cutter.Dispose();
             Fill.Dispose();
             Stroke.Dispose();

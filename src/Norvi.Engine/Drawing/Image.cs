@@ -39,6 +39,8 @@ public enum FillOrigin
 /// <summary>Shows a sprite. Without one, or when it could not be loaded, its place stays empty.</summary>
 public sealed class Image : Graphic, ILayoutElement
 {
+    private const long MostKeptPixels = 4_000_000;
+
     private Sprite? sprite;
     private ImageKind kind;
     private FillMethod fillMethod;
@@ -49,6 +51,9 @@ public sealed class Image : Graphic, ILayoutElement
     private float pixelsPerUnit = 1;
     private Corners corners;
     private SKShader? tiles;
+    private SKImage? tilesOf;
+    private SKSizeI drawnSize;
+    private SKColor drawnTint;
 
     public Sprite? Sprite
     {
@@ -116,28 +121,79 @@ public sealed class Image : Graphic, ILayoutElement
     {
         if (sprite?.Picture is not { } picture || size.X <= 0 || size.Y <= 0) return;
         if (!corners.AreSquare) canvas.ClipRoundRect(Brushes.Shape(SKRect.Create(size.X, size.Y), corners.In(size)), SKClipOperation.Intersect, antialias: true);
-        var paint = Brushes.Picture(paintColor);
         switch (kind)
         {
             case ImageKind.Sliced:
-                PaintSliced(canvas, picture, size, paint);
+                PaintSliced(canvas, picture, size, Brushes.Picture(paintColor));
                 break;
             case ImageKind.Tiled:
-                tiles ??= picture.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, Brushes.Smooth, SKMatrix.CreateScale(1 / pixelsPerUnit, 1 / pixelsPerUnit));
-                paint.Shader = tiles;
-                canvas.DrawRect(0, 0, size.X, size.Y, paint);
-                paint.Shader = null;
-                break;
-            case ImageKind.Filled when fillAmount < 1:
-                PaintFilled(canvas, picture, Place(size), paint);
+                PaintTiled(canvas, picture, size, paintColor);
                 break;
             default:
-                canvas.DrawImage(picture, Place(size), Brushes.Smooth, paint);
+                var place = Place(size);
+                if (kind == ImageKind.Simple || ClipToFill(canvas, place)) PaintWhole(canvas, picture, place, paintColor);
                 break;
         }
     }
 
     protected override void OnDestroy() => DropTiles();
+
+    private void PaintWhole(SKCanvas canvas, SKImage picture, SKRect place, Color paintColor)
+    {
+        if (PixelGrid.Of(canvas) is { } grid && grid.Around(place) is var pixels && IsSteady(pixels.Size, paintColor))
+        {
+            canvas.ResetMatrix();
+            canvas.DrawImage(PixelPictures.Scaled(picture, pixels.Width, pixels.Height, drawnTint), pixels.Left, pixels.Top, Brushes.AsIs, Brushes.Fill(paintColor));
+        }
+        else
+        {
+            canvas.DrawImage(picture, place, Brushes.Quick, Brushes.Picture(paintColor));
+        }
+    }
+
+    /// <summary>Whether it pays to keep the picture at this size: not while an animation changes it from frame to frame.</summary>
+    private bool IsSteady(SKSizeI pixels, Color paintColor)
+    {
+        SKColor tint = paintColor with { A = 1 };
+        var isSteady = drawnSize.IsEmpty || (drawnSize == pixels && drawnTint == tint);
+        (drawnSize, drawnTint) = (pixels, tint);
+        // When it has come to rest it is drawn once more, crisply.
+        if (!isSteady) Scene.Repaint();
+        return isSteady && (long)pixels.Width * pixels.Height <= MostKeptPixels;
+    }
+
+    private void PaintTiled(SKCanvas canvas, SKImage picture, Vector2 size, Color paintColor)
+    {
+        var area = SKRect.Create(size.X, size.Y);
+        var tile = SKRect.Create(sprite!.Size.X / pixelsPerUnit, sprite.Size.Y / pixelsPerUnit);
+        if (PixelGrid.Of(canvas) is { } grid)
+        {
+            // Tiles of whole pixels: nothing to compute, and no hairlines between them.
+            var pixels = grid.Around(area);
+            var tilePixels = grid.Around(tile);
+            Tile(PixelPictures.Scaled(picture, tilePixels.Width, tilePixels.Height, paintColor with { A = 1 }), Brushes.AsIs, 1);
+            canvas.ResetMatrix();
+            canvas.Translate(pixels.Left, pixels.Top);
+            area = SKRect.Create(pixels.Width, pixels.Height);
+            paintColor = Color.White.WithAlpha(paintColor.A);
+        }
+        else
+        {
+            Tile(picture, Brushes.Quick, 1 / pixelsPerUnit);
+        }
+        var paint = Brushes.Picture(paintColor);
+        paint.Shader = tiles;
+        canvas.DrawRect(area, paint);
+        paint.Shader = null;
+    }
+
+    private void Tile(SKImage picture, SKSamplingOptions sampling, float scale)
+    {
+        if (tiles is not null && tilesOf == picture) return;
+        tiles?.Dispose();
+        tilesOf = picture;
+        tiles = picture.ToShader(SKShaderTileMode.Repeat, SKShaderTileMode.Repeat, sampling, SKMatrix.CreateScale(scale, scale));
+    }
 
     private void PaintSliced(SKCanvas canvas, SKImage picture, Vector2 size, SKPaint paint)
     {
@@ -147,9 +203,10 @@ public sealed class Image : Graphic, ILayoutElement
         canvas.DrawImageNinePatch(picture, middle, SKRect.Create(size.X * pixelsPerUnit, size.Y * pixelsPerUnit), SKFilterMode.Linear, paint);
     }
 
-    private void PaintFilled(SKCanvas canvas, SKImage picture, SKRect place, SKPaint paint)
+    /// <summary>Leaves the share that shows; false when that is nothing.</summary>
+    private bool ClipToFill(SKCanvas canvas, SKRect place)
     {
-        if (fillAmount <= 0) return;
+        if (fillAmount is <= 0 or >= 1) return fillAmount > 0;
         if (fillMethod == FillMethod.Radial)
         {
             using var wedge = Wedge(place);
@@ -159,7 +216,7 @@ public sealed class Image : Graphic, ILayoutElement
         {
             canvas.ClipRect(Part(place), SKClipOperation.Intersect, antialias: true);
         }
-        canvas.DrawImage(picture, place, Brushes.Smooth, paint);
+        return true;
     }
 
     private SKRect Part(SKRect place)
@@ -197,6 +254,7 @@ public sealed class Image : Graphic, ILayoutElement
     {
         tiles?.Dispose();
         tiles = null;
+        tilesOf = null;
     }
 
     private void Set<T>(ref T field, T value)

@@ -32,7 +32,7 @@ public sealed class Mask : Component, IClipsChildren
 
     internal void End(SKCanvas canvas, Vector2 size)
     {
-        if (sprite?.Picture is { } shape) canvas.DrawImage(shape, SKRect.Create(size.X, size.Y), Brushes.Smooth, Brushes.Cutter);
+        if (sprite?.Picture is { } shape) canvas.DrawImage(shape, SKRect.Create(size.X, size.Y), Brushes.Quick, Brushes.Cutter);
         canvas.Restore();
     }
 }

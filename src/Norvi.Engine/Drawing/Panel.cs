@@ -16,7 +16,7 @@ public sealed class Panel : Graphic
     private float borderWidth;
     private IReadOnlyList<Shadow> shadows = [];
     private SKShader? gradient;
-    private (Color Upper, Color Lower, float Height) gradientOf;
+    private (SKColor Upper, SKColor Lower, int Height, float Scale) gradientOf;
 
     public Corners Corners { get => corners; set => Set(ref corners, value); }
 
@@ -50,7 +50,7 @@ public sealed class Panel : Graphic
         {
             var reach = 0f;
             for (var index = 0; index < shadows.Count; index++)
-                reach = Math.Max(reach, MathF.Abs(shadows[index].Down) + ShadowPictures.ReachOf(shadows[index].Blur));
+                reach = Math.Max(reach, MathF.Abs(shadows[index].Down) + shadows[index].Blur * 1.5f + 1);
             return reach;
         }
     }
@@ -60,12 +60,18 @@ public sealed class Panel : Graphic
     public override void Paint(SKCanvas canvas, Vector2 size, Color paintColor)
     {
         if (size.X <= 0 || size.Y <= 0) return;
-        for (var index = 0; index < shadows.Count; index++) ShadowPictures.Draw(canvas, size, corners, shadows[index], paintColor);
+        for (var index = 0; index < shadows.Count; index++) PaintShadow(canvas, size, shadows[index], paintColor);
         PaintFill(canvas, size, paintColor);
         if (borderWidth > 0) PaintBorder(canvas, size, Brushes.Fill(paintColor * borderColor));
     }
 
     protected override void OnDestroy() => gradient?.Dispose();
+
+    private void PaintShadow(SKCanvas canvas, Vector2 size, Shadow shadow, Color paintColor)
+    {
+        var paint = Brushes.Shadow(paintColor * shadow.Color, shadow.Blur);
+        canvas.DrawRoundRect(Brushes.Shape(SKRect.Create(0, shadow.Down, size.X, size.Y), corners.In(size)), paint);
+    }
 
     private void PaintFill(SKCanvas canvas, Vector2 size, Color paintColor)
     {
@@ -81,7 +87,7 @@ public sealed class Panel : Graphic
         else
         {
             paint = Brushes.Fill(Color.White.WithAlpha(paintColor.A));
-            paint.Shader = Gradient(paintColor with { A = 1 }, size.Y);
+            paint.Shader = Gradient(canvas, paintColor with { A = 1 }, size.Y);
         }
         if (corners.AreSquare) canvas.DrawRect(area, paint);
         else canvas.DrawRoundRect(Brushes.Shape(area, corners.In(size).Inset(inset)), paint);
@@ -96,13 +102,14 @@ public sealed class Panel : Graphic
         canvas.DrawRoundRectDifference(Brushes.Shape(SKRect.Create(size.X, size.Y), round), Brushes.InnerShape(inner, round.Inset(width)), paint);
     }
 
-    private SKShader Gradient(Color tone, float height)
+    private SKShader Gradient(SKCanvas canvas, Color tone, float height)
     {
-        var wanted = (tone * upper, tone * lower, height);
+        var scale = PixelGrid.Of(canvas)?.ScaleY ?? Canvas.Scale;
+        var wanted = ((SKColor)(tone * upper), (SKColor)(tone * lower), (int)MathF.Ceiling(height * scale), scale);
         if (gradient is not null && gradientOf == wanted) return gradient;
         gradient?.Dispose();
         gradientOf = wanted;
-        return gradient = SKShader.CreateLinearGradient(new SKPoint(0, 0), new SKPoint(0, height), [wanted.Item1, wanted.Item2], SKShaderTileMode.Clamp);
+        return gradient = PixelPictures.Gradient(wanted.Item3, wanted.Item1, wanted.Item2, scale);
     }
 
     private void Set<T>(ref T field, T value)

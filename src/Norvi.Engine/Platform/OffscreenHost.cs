@@ -95,5 +95,5 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
     }
 
     private static SKSurface Create(int width, int height) =>
-        SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        SKSurface.Create(new SKImageInfo(width, height));
 }
