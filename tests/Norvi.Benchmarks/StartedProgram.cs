@@ -8,10 +8,12 @@ internal sealed class StartedProgram : IDisposable
     private const string FirstFrame = "The first frame is drawn.";
 
     private readonly Process program;
+    private readonly string data;
 
-    private StartedProgram(Process program, double millisecondsToFirstFrame)
+    private StartedProgram(Process program, string data, double millisecondsToFirstFrame)
     {
         this.program = program;
+        this.data = data;
         MillisecondsToFirstFrame = millisecondsToFirstFrame;
     }
 
@@ -33,6 +35,9 @@ internal sealed class StartedProgram : IDisposable
     {
         var start = new ProcessStartInfo(FindProgram()) { RedirectStandardError = true };
         start.Environment.Remove("NORVI_QUIET");
+        // Data of its own: a program that runs already would only show its window.
+        var data = Directory.CreateTempSubdirectory("norvi-benchmark-").FullName;
+        start.Environment["NORVI_DATA"] = data;
         VirtualScreen.Use(start);
         var begun = Stopwatch.GetTimestamp();
         var program = Process.Start(start)!;
@@ -42,7 +47,7 @@ internal sealed class StartedProgram : IDisposable
             var taken = Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
             // Nobody reads on: a full pipe would stop the program.
             _ = program.StandardError.ReadToEndAsync();
-            return new StartedProgram(program, taken);
+            return new StartedProgram(program, data, taken);
         }
         throw new InvalidOperationException("The program ended before its first frame.");
     }
@@ -52,6 +57,7 @@ internal sealed class StartedProgram : IDisposable
         program.Kill();
         program.WaitForExit();
         program.Dispose();
+        Directory.Delete(data, recursive: true);
     }
 
     /// <summary>What ./run has built, which is compiled ahead of time.</summary>

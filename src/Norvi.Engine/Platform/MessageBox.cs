@@ -8,7 +8,7 @@ public static class MessageBox
     public static void Show(string title, string text)
     {
         Console.Error.WriteLine($"{title}: {text}");
-        if (OperatingSystem.IsLinux() && !HasDisplay) return;
+        if (!WindowHost.HasDisplay) return;
         try
         {
             unsafe
@@ -21,7 +21,4 @@ public static class MessageBox
             // The window library itself may be what is missing; standard error has the text.
         }
     }
-
-    private static bool HasDisplay =>
-        !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("DISPLAY")) || !string.IsNullOrEmpty(Environment.GetEnvironmentVariable("WAYLAND_DISPLAY"));
 }

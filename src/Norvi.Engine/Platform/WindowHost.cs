@@ -38,7 +38,7 @@ public sealed unsafe class WindowHost : IHost
     /// <exception cref="NoWindowException">There is no display.</exception>
     public WindowHost(string title, Vector2 size, WindowDrawing drawing = WindowDrawing.Best)
     {
-        if (!HasDisplay()) throw new NoWindowException($"{title} needs a desktop to open its window on, and there is none: neither DISPLAY nor WAYLAND_DISPLAY is set.");
+        if (!HasDisplay) throw new NoWindowException("There is no desktop to open the window on: neither DISPLAY nor WAYLAND_DISPLAY is set.");
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);
@@ -48,13 +48,13 @@ public sealed unsafe class WindowHost : IHost
         // Where nothing speaks of Wayland, looking for it takes time and leaves complaints on standard error.
         if (OperatingSystem.IsLinux() && IsUnset("WAYLAND_DISPLAY") && IsUnset("SDL_VIDEO_DRIVER")) SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "x11"u8);
         SDL_SetHint(SDL_HINT_APP_ID, title.ToLowerInvariant());
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException($"{title} can't open its window: {SDL_GetError()}.");
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)) throw new NoWindowException($"The window can't be opened: {SDL_GetError()}.");
         window = Open(title, FitToDisplay(size), drawing, out surface);
         if (window is null)
         {
             var reason = SDL_GetError();
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
-            throw new NoWindowException($"{title} can't open its window: {reason}.");
+            throw new NoWindowException($"The window can't be opened: {reason}.");
         }
         PixelSize = ReadPixelSize();
         Focused = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
@@ -78,6 +78,9 @@ public sealed unsafe class WindowHost : IHost
 
     /// <summary>Whether the graphics card draws.</summary>
     public bool UsesOpenGl => surface is OpenGlSurface;
+
+    /// <summary>Whether there may be a desktop to show something on.</summary>
+    internal static bool HasDisplay => !OperatingSystem.IsLinux() || !IsUnset("DISPLAY") || !IsUnset("WAYLAND_DISPLAY");
 
     private float Density => SDL_GetWindowPixelDensity(window) is > 0 and var density ? density : 1;
 
@@ -179,9 +182,6 @@ public sealed unsafe class WindowHost : IHost
         SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
     }
-
-    private static bool HasDisplay() =>
-        !OperatingSystem.IsLinux() || !IsUnset("DISPLAY") || !IsUnset("WAYLAND_DISPLAY");
 
     private static bool IsUnset(string variable) => string.IsNullOrEmpty(Environment.GetEnvironmentVariable(variable));
 

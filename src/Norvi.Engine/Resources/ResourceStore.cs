@@ -21,7 +21,7 @@ internal sealed class ResourceStore : IDisposable
     private readonly Dictionary<(Type, string), Task<object?>> kept = [];
     private readonly HashSet<string> warned = [];
 
-    public string Folder { get; set; } = Path.Combine(AppContext.BaseDirectory, "content", "Resources");
+    public string Folder { get; set; } = Path.Combine(Folders.Shipped, "Resources");
 
     public object? Load(Type type, string path)
     {
