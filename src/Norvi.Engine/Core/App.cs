@@ -22,8 +22,16 @@ public static class App
     /// <summary>The window has another size, in pixels. The scene's root already has it.</summary>
     public static event Action Resized { add => State.Value.Resized += value; remove => State.Value.Resized -= value; }
 
-    /// <summary>A link came from outside: with the start of the program, or from a second start.</summary>
-    public static event Action<string> LinkReceived { add => State.Value.LinkReceived += value; remove => State.Value.LinkReceived -= value; }
+    /// <summary>A second start handed its link over. Links that came before anybody listened are told a frame after somebody does.</summary>
+    public static event Action<string> LinkReceived
+    {
+        add
+        {
+            State.Value.LinkReceived += value;
+            MainThread.Post(TellLinks);
+        }
+        remove => State.Value.LinkReceived -= value;
+    }
 
     /// <summary>Asked before the application ends; one "false" keeps it running.</summary>
     public static event Func<bool> QuitRequested { add => State.Value.QuitRequested += value; remove => State.Value.QuitRequested -= value; }
@@ -62,8 +70,15 @@ public static class App
     {
         if (State.Value.Stage != AppStage.Running) return false;
         State.Value.Host?.BringToFront();
-        if (link.Length > 0) Guard.Tell(State.Value.LinkReceived, handler => handler(link), nameof(LinkReceived));
+        if (link.Length > 0) State.Value.Links.Enqueue(link);
+        TellLinks();
         return true;
+    }
+
+    private static void TellLinks()
+    {
+        while (State.Value.LinkReceived is { } handlers && State.Value.Links.TryDequeue(out var link))
+            Guard.Tell(handlers, handler => handler(link), nameof(LinkReceived));
     }
 
     /// <summary>Looks whether the unfinished work is done, once a quit is agreed.</summary>
@@ -101,6 +116,7 @@ internal sealed class AppState
     public Action<bool>? FocusChanged;
     public Action? Resized;
     public Action<string>? LinkReceived;
+    public readonly Queue<string> Links = new();
     public Func<bool>? QuitRequested;
     public Func<bool>? HasUnfinishedWork;
 }

@@ -26,12 +26,15 @@ public sealed class SingleInstanceTests : IDisposable
     [Fact]
     public void A_second_start_hands_its_link_over_and_ends()
     {
-        var links = new List<string>();
-        App.LinkReceived += links.Add;
         using var first = SingleInstance.Claim(folder.Path, "norvi://its-own");
         Assert.NotNull(first);
         Assert.Null(Outcome(Start("norvi://topic?name=ชื่อ\n&a=1")));
         Assert.Null(Outcome(Start(null)));
+
+        // The application may listen only once it has started.
+        var links = new List<string>();
+        App.LinkReceived += links.Add;
+        run.NextFrame();
         Assert.Equal(["norvi://topic?name=ชื่อ&a=1"], links);
     }
 
