@@ -34,7 +34,7 @@ public sealed class CoreDataStoredData
     public bool Validate() =>
         Categories is { Count: > 0 } && Languages is { Count: > 0 }
         && Categories.ContainsKey(0)
-        && Categories.Values.All(list => list?.All(category => category?.Topics is not null) == true)
+        && Categories.Values.All(list => list?.All(category => category?.Topics?.All(topic => topic is not null) == true) == true)
         && Languages.Values.All(language => language is not null);
 
     /// <summary>Reads what <see cref="ToBuffer"/> made, on the main thread, a language at a time.</summary>

@@ -15,6 +15,9 @@ public static class UserDataManager
     /// <summary>The learner's own number; all zeros when nobody is signed in.</summary>
     public static Guid GetIdentifier() => Guid.Empty;
 
+    /// <summary>Forgets who was signed in, so that the next start asks again.</summary>
+    public static void ClearLastLoggedIn(bool storeEmail) { }
+
     private sealed class Session
     {
         public UserProfileData Profile { get; } = new();

@@ -1,3 +1,4 @@
+using Norvi.app.events.api;
 using Norvi.app.user;
 using Norvi.shared.core;
 using Norvi.util.eventsystem;
@@ -67,6 +68,8 @@ public sealed class LoginResponseEvent : QueuedEvent, IUserSessionEvent
         Token = response.Token;
         Identifier = response.Identifier;
         ExpiryTime = response.ExpiryTime;
+        if (response.CoreDataResponse is { ErrorCode: GetCoreDataStatus.Success, Categories: not null, Languages: not null } catalogue)
+            CoreData = new CoreDataStoredData(catalogue);
     }
 
     public Guid Token { get; }
@@ -81,6 +84,9 @@ public sealed class LoginResponseEvent : QueuedEvent, IUserSessionEvent
     public eCredentialType ExternalIssuerCredentialType { get; }
     public bool LinkedExternalAccount { get; }
     public bool NewAccount { get; }
+
+    /// <summary>The learner's catalogue, when the service sent it along.</summary>
+    public CoreDataStoredData? CoreData { get; }
 
     public override string ToString() => "[LoginResponseEvent]";
 }

@@ -1,0 +1,80 @@
+using Norvi.app.events.api;
+
+namespace Norvi.app.topics;
+
+/// <summary>
+/// The catalogue in the form that questions are answered from. It is made whole and never changes, so that other threads may
+/// read it, and a record that can't be used leaves the one before it in place.
+/// </summary>
+internal sealed class CatalogueTables
+{
+    private readonly Dictionary<Language, List<Guid>> languageCategories = [];
+    private readonly Dictionary<Guid, Category> categories = [];
+    private readonly OrderedDictionary<Guid, List<Topic>> categoryTopics = [];
+    private readonly Dictionary<Language, HashSet<TopicKey>> languageTopics = [];
+    private readonly Dictionary<(Language, eActivityType), int> topicCounts = [];
+
+    /// <summary>No catalogue.</summary>
+    public CatalogueTables() { }
+
+    /// <param name="catalogue">A record that validates.</param>
+    /// <param name="order">The order in which languages are shown.</param>
+    public CatalogueTables(CoreDataStoredData catalogue, IComparer<Language> order)
+    {
+        // A language that this version does not know has neither name nor icon.
+        Languages = [.. catalogue.Languages!.Keys.Select(Norvi.shared.models.Languages.GetLanguage).Where(language => language != Language.Unknown).Order(order)];
+        foreach (var (language, list) in catalogue.Categories!)
+        {
+            languageCategories[(Language)language] = [.. list.Select(category => category.CategoryGuid).Distinct()];
+            foreach (var category in list) AddCategory(category);
+        }
+
+        Topics = [.. categoryTopics.Values.SelectMany(topics => topics).Distinct(Topic.KeyEquality)!];
+        foreach (var (language, record) in catalogue.Languages) AddLanguage((Language)language, record);
+    }
+
+    /// <summary>All languages in the order in which they are shown.</summary>
+    public IReadOnlyList<Language> Languages { get; } = [];
+
+    /// <summary>Every topic once.</summary>
+    public IReadOnlyList<Topic> Topics { get; } = [];
+
+    /// <summary>The topics of each language.</summary>
+    public IReadOnlyDictionary<Language, HashSet<TopicKey>> LanguageTopics => languageTopics;
+
+    /// <summary>The language's own categories, or those that all others share; null without a catalogue.</summary>
+    public IEnumerable<Category>? GetCategories(Language language) =>
+        GetCategoriesOf(language)?.Select(guid => categories[guid]);
+
+    public bool HasOwnCategory(Language language, Guid category) =>
+        languageCategories.TryGetValue(language, out var own) && own.Contains(category);
+
+    /// <summary>The category's topics for all languages, in their order; null for a category that is not there.</summary>
+    public IReadOnlyList<Topic>? GetTopics(Guid category) => categoryTopics.GetValueOrDefault(category);
+
+    public int GetTopicCount(Language language, eActivityType activityType) => topicCounts.GetValueOrDefault((language, activityType));
+
+    private List<Guid>? GetCategoriesOf(Language language) =>
+        languageCategories.GetValueOrDefault(language) ?? languageCategories.GetValueOrDefault(Language.Unknown);
+
+    /// <summary>Where several languages list a category, the first one defines it.</summary>
+    private void AddCategory(CoreDataCategory category)
+    {
+        if (!categories.TryAdd(category.CategoryGuid, new Category(category.CategoryPhraseCode, category.CategoryGuid))) return;
+        categoryTopics.Add(category.CategoryGuid, [.. category.Topics.Select(topic => new Topic(topic)).Order(Topic.SortOrderComparer)]);
+    }
+
+    private void AddLanguage(Language language, CoreDataLanguage record)
+    {
+        var enabled = (record.EnabledTopics ?? []).Select(key => new TopicKey(key)).ToHashSet();
+        var keys = new HashSet<TopicKey>();
+        foreach (var topic in GetCategoriesOf(language)!.SelectMany(guid => categoryTopics[guid]))
+        {
+            var key = new TopicKey(topic);
+            if (!enabled.Contains(key)) continue;
+            keys.Add(key);
+            if (key.ActivityType == eActivityType.va) topicCounts[(language, key.ActivityType)] = GetTopicCount(language, key.ActivityType) + 1;
+        }
+        languageTopics[language] = keys;
+    }
+}

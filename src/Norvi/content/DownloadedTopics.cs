@@ -1,0 +1,64 @@
+using Norvi.app.assetmanagement;
+using Norvi.app.assetmanagement.caches;
+using Norvi.app.system;
+
+namespace Norvi.app.topics;
+
+/// <summary>
+/// Knows which topics can be played without a download. Looking that up takes time: it is done on another thread, and the
+/// answers for a language are then put in place as a whole.
+/// </summary>
+internal sealed class DownloadedTopics
+{
+    private Dictionary<Language, Dictionary<TopicKey, bool>> tables = [];
+
+    public bool Contains(Language language, TopicKey topic) =>
+        tables.TryGetValue(language, out var table) && table.GetValueOrDefault(topic);
+
+    public bool Contains(Language language, bool wholeLanguage)
+    {
+        if (!tables.TryGetValue(language, out var table) || table.Count == 0) return false;
+        return wholeLanguage ? table.Values.All(downloaded => downloaded) : table.ContainsValue(true);
+    }
+
+    public void Clear() => tables = [];
+
+    public async Task Refresh(IReadOnlyCollection<KeyValuePair<Language, HashSet<TopicKey>>> languages)
+    {
+        var current = tables;
+        var manifest = await LoadEmbeddedManifest.GetEmbeddedContentManifest;
+        var found = await RootServices.BackgroundActions.Add(() =>
+        {
+            var bundles = new[] { FindShipped(manifest), FindExtracted() };
+            return languages.ToDictionary(
+                language => language.Key,
+                language => language.Value.ToDictionary(topic => topic, topic => bundles.Any(names => HasBoth(names, topic, language.Key))));
+        });
+        // What was found before the content was deleted says nothing any more.
+        if (!ReferenceEquals(current, tables)) return;
+        foreach (var (language, table) in found) tables[language] = table;
+    }
+
+    private static bool HasBoth(HashSet<string> bundles, TopicKey topic, Language language)
+    {
+        var name = $"{topic.ActivityType}-{topic.TopicCode}-";
+        return bundles.Contains(name + "common")
+            && bundles.Contains($"{name}{(int)language:D3}-{TopicLoaderUtility.GetSupportedFormat(topic.ActivityType)}");
+    }
+
+    /// <summary>The keys of the shipped bundles, without their versions.</summary>
+    private static HashSet<string> FindShipped(EmbeddedContentManifest? manifest) =>
+    [
+        .. (manifest ?? []).Where(item => new FileInfo(item.GetShippedContentURL()) is { Exists: true, Length: > 0 })
+            .Select(item => WithoutVersion(item.GetBundleKey())),
+    ];
+
+    /// <summary>The keys of the bundles in the cache, without their versions.</summary>
+    private static HashSet<string> FindExtracted()
+    {
+        var folder = new DirectoryInfo(CacheManager.CacheRoot);
+        return folder.Exists ? [.. folder.EnumerateDirectories().Select(bundle => WithoutVersion(bundle.Name))] : [];
+    }
+
+    private static string WithoutVersion(string key) => key[..Math.Max(0, key.LastIndexOf('-'))];
+}

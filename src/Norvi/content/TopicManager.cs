@@ -1,0 +1,108 @@
+using Norvi.app.assetmanagement;
+using Norvi.util.tasks;
+using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
+
+namespace Norvi.app.topics;
+
+public enum TopicManagerStatus
+{
+    NotInitialized = 0,
+    Loading = 1,
+    Initialized = 2,
+    Failed = 3,
+}
+
+/// <summary>The catalogue: which languages there are, their categories and topics, and what of them is on the device.</summary>
+public static partial class TopicManager
+{
+    private static readonly PerRun<Catalogue> State = new();
+
+    public static TopicManagerStatus Status => State.Value.Status;
+
+    /// <summary>The time stamp of the catalogue in place.</summary>
+    public static DateTime CoreDataLastModified => State.Value.LastModified;
+
+    /// <summary>The catalogue's languages in the order in which they are shown.</summary>
+    public static IReadOnlyList<Language> allLanguages => Tables.Languages;
+
+    public static IEnumerable<Language> Languages => allLanguages;
+
+    /// <summary>Every topic once, category by category.</summary>
+    public static IEnumerable<Topic> Topics => Tables.Topics;
+
+    private static CatalogueTables Tables => State.Value.Tables;
+
+    public static IEnumerable<Topic> GetTopicsInLanguage(Language language)
+    {
+        if (Tables.LanguageTopics.TryGetValue(language, out var keys)) return Tables.Topics.Where(topic => keys.Contains(new TopicKey(topic)));
+        Log.Error($"topics not loaded for language {language}");
+        return [];
+    }
+
+    /// <summary>The language's own categories, or those that all others share.</summary>
+    public static IEnumerable<Category> GetCategories(Language language)
+    {
+        if (Tables.GetCategories(language) is { } categories) return categories;
+        Log.Error($"no categories for language {language}");
+        return [];
+    }
+
+    public static Category? GetCategory(Guid categoryGuid, Language language) =>
+        GetCategories(language).FirstOrDefault(category => category.Guid == categoryGuid);
+
+    /// <summary>Whether the category is one of the language's own.</summary>
+    public static bool HasCategory(Guid categoryGuid, Language language) => Tables.HasOwnCategory(language, categoryGuid);
+
+    /// <summary>The topics that the category has for the language, in their order.</summary>
+    public static IEnumerable<Topic> GetCategoryTopics(Guid categoryGuid, Language language)
+    {
+        if (Tables.GetTopics(categoryGuid) is not { } topics)
+        {
+            Log.Error($"no category for guid {categoryGuid}");
+            return [];
+        }
+
+        if (Tables.LanguageTopics.TryGetValue(language, out var keys)) return topics.Where(topic => keys.Contains(new TopicKey(topic)));
+        Log.Error($"no data for language {language}");
+        return [];
+    }
+
+    /// <summary>What the home screen shows of a category.</summary>
+    public static IEnumerable<Topic> VisibleTopicsInCategory(Guid categoryGuid, Language language) => GetCategoryTopics(categoryGuid, language);
+
+    /// <summary>Whether the category leads its learner from level to level.</summary>
+    public static bool CategoryIsLessonPlan(Guid categoryGuid, Language language) =>
+        GetCategoryTopics(categoryGuid, language).Any(topic => topic.Grouping is not null);
+
+    public static Topic? GetTopic(string? topicCode, eActivityType activityType) =>
+        Tables.Topics.FirstOrDefault(topic => topic.TopicCode == topicCode && topic.ActivityType == activityType);
+
+    /// <summary>How many topics of a type a language has, once for each category that they stand in. Only picture topics are counted.</summary>
+    public static int TopicCountOfType(Language language, eActivityType activityType) => Tables.GetTopicCount(language, activityType);
+
+    /// <summary>Looks up anew which of the language's topics are on the device.</summary>
+    public static Task RefreshDownloadedTopicsForLanguage(Language language) => language == Language.Unknown
+        ? Task.CompletedTask
+        : State.Value.Downloaded.Refresh([KeyValuePair.Create(language, Tables.LanguageTopics.GetValueOrDefault(language) ?? [])]);
+
+    public static bool IsTopicDownloaded(Language language, Topic topic) => State.Value.Downloaded.Contains(language, new TopicKey(topic));
+
+    /// <summary>Whether all of the language's topics are on the device, or any.</summary>
+    public static bool IsLanguageDownloaded(Language language, bool wholeLanguage) => State.Value.Downloaded.Contains(language, wholeLanguage);
+
+    /// <summary>Whether the topic came with the application.</summary>
+    public static async Task<bool> IsTopicEmbedded(Language language, Topic topic) =>
+        await LoadEmbeddedManifest.GetEmbeddedContentManifest is { } manifest
+        && manifest.HasBundles(topic.TopicCode ?? "", topic.ActivityType, language);
+
+    /// <summary>Forgets what is on the device, after it was deleted.</summary>
+    public static void ClearDownloadedTopics() => State.Value.Downloaded.Clear();
+
+    private sealed partial class Catalogue
+    {
+        public TopicManagerStatus Status { get; private set; }
+        public DateTime LastModified { get; private set; }
+        public CatalogueTables Tables { get; private set; } = new();
+        public DownloadedTopics Downloaded { get; } = new();
+    }
+}
