@@ -6,7 +6,8 @@ namespace Norvi.Engine;
 internal sealed class FontCut(SKTypeface typeface, bool embolden, bool slant)
 {
     private const byte Unknown = 0, Present = 1, Absent = 2;
-    private readonly byte[]?[] coverage = new byte[]?[0x110000 >> 8];
+    private const int PageSize = 4096;
+    private readonly byte[]?[] coverage = new byte[]?[0x110000 / PageSize];
     private readonly SKFont probe = new(typeface, 1000);
 
     public SKTypeface Typeface { get; } = typeface;
@@ -16,8 +17,8 @@ internal sealed class FontCut(SKTypeface typeface, bool embolden, bool slant)
 
     public bool Has(int codePoint)
     {
-        var page = coverage[codePoint >> 8] ??= new byte[256];
-        ref var known = ref page[codePoint & 255];
+        var page = coverage[codePoint / PageSize] ??= new byte[PageSize];
+        ref var known = ref page[codePoint % PageSize];
         if (known == Unknown) known = probe.GetGlyph(codePoint) == 0 ? Absent : Present;
         return known == Present;
     }
