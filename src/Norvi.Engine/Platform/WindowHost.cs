@@ -39,6 +39,7 @@ public sealed unsafe class WindowHost : IHost
     public WindowHost(string title, Vector2 size, WindowDrawing drawing = WindowDrawing.Best)
     {
         if (!HasDisplay) throw new NoWindowException("There is no desktop to open the window on: neither DISPLAY nor WAYLAND_DISPLAY is set.");
+        Task.Run(Fonts.WarmUp);
         SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1"u8);
         SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0"u8);
         SDL_SetHint(SDL_HINT_IME_IMPLEMENTED_UI, "composition"u8);

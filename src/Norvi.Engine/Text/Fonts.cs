@@ -30,6 +30,9 @@ internal static class Fonts
     public static FontCut Get(FontFace face, int weight, bool italic) =>
         Cuts.GetOrAdd((face, weight switch { < 550 => 400, < 650 => 600, _ => 700 }, italic), static wanted => Open(wanted.Item1, wanted.Weight, wanted.Italic));
 
+    /// <summary>Loads what the first text would wait for. A second thread does it while the first one opens the window.</summary>
+    public static void WarmUp() => new Shaper(new SourceText("<b>A</b>a", markup: true), new TextStyle(FontFace.NotoSans, 17)).ShapeAll();
+
     /// <summary>The first shipped face that can draw the character, or null.</summary>
     public static FontFace? FaceFor(int codePoint) => Covering.GetOrAdd(codePoint, static wanted =>
     {
