@@ -16,10 +16,10 @@ public sealed class SingleInstance : IDisposable
     private readonly FileStream? claim;
     private readonly CancellationTokenSource ended = new();
 
-    private SingleInstance(FileStream? claim, string channel)
+    private SingleInstance(FileStream? claim, string folder)
     {
         this.claim = claim;
-        if (claim is not null) Task.Run(() => Listen(channel));
+        if (claim is not null) Task.Run(() => Listen(ChannelOf(folder)));
     }
 
     /// <summary>Claims the folder for this process, or hands the link to the process that has it.</summary>
@@ -28,13 +28,12 @@ public sealed class SingleInstance : IDisposable
     /// <exception cref="TimeoutException">Another process has the folder and does not answer.</exception>
     public static SingleInstance? Claim(string folder, string? link)
     {
-        var channel = ChannelOf(folder);
         var lastTry = Environment.TickCount64 + (long)Patience.TotalMilliseconds;
         while (true)
         {
-            if (TryLock(folder, out var claim)) return new SingleInstance(claim, channel);
+            if (TryLock(folder, out var claim)) return new SingleInstance(claim, folder);
             // The other process may be about to start or to end, so both ways are tried again.
-            if (Task.Run(() => HandOver(channel, link ?? "")).GetAwaiter().GetResult()) return null;
+            if (Task.Run(() => HandOver(ChannelOf(folder), link ?? "")).GetAwaiter().GetResult()) return null;
             if (Environment.TickCount64 > lastTry) throw new TimeoutException("The program is already running, but it does not answer.");
             Thread.Sleep(50);
         }
