@@ -12,6 +12,9 @@ internal static class Program
         new IdleBenchmark(),
         new SceneBenchmark(),
         new ResizeBenchmark(),
+        CatalogueBenchmark.Whole,
+        CatalogueBenchmark.Step,
+        new InterfaceLanguageBenchmark(),
         new DownloadBenchmark(),
         new ReplyBenchmark(),
     ];

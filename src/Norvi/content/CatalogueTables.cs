@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using Norvi.app.events.api;
 
 namespace Norvi.app.topics;
@@ -11,6 +12,7 @@ internal sealed class CatalogueTables
     private readonly Dictionary<Language, List<Guid>> languageCategories = [];
     private readonly Dictionary<Guid, Category> categories = [];
     private readonly OrderedDictionary<Guid, List<Topic>> categoryTopics = [];
+    private readonly Dictionary<Guid, TopicKey[]> categoryKeys = [];
     private readonly Dictionary<Language, HashSet<TopicKey>> languageTopics = [];
     private readonly Dictionary<(Language, eActivityType), int> topicCounts = [];
 
@@ -30,7 +32,9 @@ internal sealed class CatalogueTables
         }
 
         Topics = [.. categoryTopics.Values.SelectMany(topics => topics).Distinct(Topic.KeyEquality)!];
-        foreach (var (language, record) in catalogue.Languages) AddLanguage((Language)language, record);
+        // Most languages have the same topics: each key is made once.
+        var known = new Dictionary<Norvi.shared.models.TopicKey, TopicKey>();
+        foreach (var (language, record) in catalogue.Languages) AddLanguage((Language)language, record, known);
     }
 
     /// <summary>All languages in the order in which they are shown.</summary>
@@ -61,17 +65,24 @@ internal sealed class CatalogueTables
     private void AddCategory(CoreDataCategory category)
     {
         if (!categories.TryAdd(category.CategoryGuid, new Category(category.CategoryPhraseCode, category.CategoryGuid))) return;
-        categoryTopics.Add(category.CategoryGuid, [.. category.Topics.Select(topic => new Topic(topic)).Order(Topic.SortOrderComparer)]);
+        List<Topic> topics = [.. category.Topics.Select(topic => new Topic(topic)).Order(Topic.SortOrderComparer)];
+        categoryTopics.Add(category.CategoryGuid, topics);
+        categoryKeys.Add(category.CategoryGuid, [.. topics.Select(topic => new TopicKey(topic))]);
     }
 
-    private void AddLanguage(Language language, CoreDataLanguage record)
+    private void AddLanguage(Language language, CoreDataLanguage record, Dictionary<Norvi.shared.models.TopicKey, TopicKey> known)
     {
-        var enabled = (record.EnabledTopics ?? []).Select(key => new TopicKey(key)).ToHashSet();
-        var keys = new HashSet<TopicKey>();
-        foreach (var topic in GetCategoriesOf(language)!.SelectMany(guid => categoryTopics[guid]))
+        var enabled = new HashSet<TopicKey>(record.EnabledTopics?.Count ?? 0);
+        foreach (var key in record.EnabledTopics ?? [])
         {
-            var key = new TopicKey(topic);
-            if (!enabled.Contains(key)) continue;
+            ref var topic = ref CollectionsMarshal.GetValueRefOrAddDefault(known, key, out var isKnown);
+            if (!isKnown) topic = new TopicKey(key);
+            enabled.Add(topic);
+        }
+
+        var keys = new HashSet<TopicKey>(enabled.Count);
+        foreach (var key in GetCategoriesOf(language)!.SelectMany(guid => categoryKeys[guid]).Where(enabled.Contains))
+        {
             keys.Add(key);
             if (key.ActivityType == eActivityType.va) topicCounts[(language, key.ActivityType)] = GetTopicCount(language, key.ActivityType) + 1;
         }

@@ -2,6 +2,7 @@ using Norvi.api;
 using Norvi.app.events;
 using Norvi.app.events.api;
 using Norvi.app.events.login;
+using Norvi.app.system;
 using Norvi.app.ui.localization;
 using Norvi.app.user;
 using Norvi.util.eventsystem;
@@ -68,8 +69,13 @@ public static partial class TopicManager
                     if (catalogue is null) Log.Warning("Failed to load embedded core data.");
                 }
 
+                if (catalogue is not null)
+                {
+                    var order = GUILang.LanguageOrder;
+                    var tables = await RootServices.BackgroundActions.Add(() => new CatalogueTables(catalogue, order));
+                    if (!cancelToken.Cancelled) Place(catalogue, tables);
+                }
                 if (IsSuperseded(cancelToken)) return;
-                if (catalogue is not null) Place(catalogue);
             }
             catch (Exception fault)
             {
@@ -153,9 +159,9 @@ public static partial class TopicManager
             }
         }
 
-        private void Place(CoreDataStoredData catalogue)
+        private void Place(CoreDataStoredData catalogue, CatalogueTables tables)
         {
-            Tables = new CatalogueTables(catalogue, GUILang.LanguageOrder);
+            Tables = tables;
             LastModified = catalogue.Timestamp;
             Downloaded.Refresh(Tables.LanguageTopics.ToList()).RunWithoutAwait();
         }
@@ -190,7 +196,7 @@ public static partial class TopicManager
                 return;
             }
 
-            Place(login.CoreData);
+            Place(login.CoreData, new CatalogueTables(login.CoreData, GUILang.LanguageOrder));
             Supersede();
             CatalogueFiles.Save(login.CoreData, login.Identifier).RunWithoutAwait();
             End(succeeded: true, networkError: false);
