@@ -74,8 +74,8 @@ public sealed partial class PhraseDatabase
     public List<Language> GetLanguages() => [.. languages.Keys];
 
     /// <summary>The phrases of a category in their order.</summary>
-    public List<string?> GetPhraseKeys(string zCategory) =>
-        [.. categoriesPhrases.Where(phrase => phrase.CategoryCode == zCategory).Select(phrase => phrase.PhraseCode)];
+    public List<string> GetPhraseKeys(string? zCategory) =>
+        [.. categoriesPhrases.Where(phrase => phrase.CategoryCode == zCategory).Select(phrase => phrase.PhraseCode).OfType<string>()];
 
     public List<string> GetAllPhraseKeys() => [.. languages.Values.SelectMany(language => language.GetPhraseKeys()).Distinct()];
 

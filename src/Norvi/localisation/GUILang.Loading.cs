@@ -31,14 +31,7 @@ public static partial class GUILang
     public static string? GetNativeLanguageString(Language zLanguage) => State.Value.NativeLanguageStrings.GetValueOrDefault(zLanguage);
 
     /// <summary>The interface language that suits the device.</summary>
-    public static Language GetPlatformLanguage()
-    {
-        if (LocaleInformation.GetLanguageForCurrentRegion() is var regional and not Language.Unknown) return regional;
-        var code = Device.Facts.Language;
-        if (SystemToNorvi.Map.TryGetValue(code, out var language)) return language;
-        Log.Warning($"No key for this system's language in system map - system language :: {code}");
-        return Language.British_English;
-    }
+    public static Language GetPlatformLanguage() => State.Value.PlatformLanguage.Value;
 
     /// <summary>Switches the interface to a language. One without texts leaves it in British English.</summary>
     public static void LoadLanguage(Language zLang) => LoadLanguage(zLang, needsTexts: true);
@@ -66,6 +59,15 @@ public static partial class GUILang
         state.Translations = null;
         state.Failed = false;
         AssetManager.Instance.Create<PhraseDatabase>(LocalizationDbAssetName, new EmbeddedPhraseDBAssets(), OnDbAssetReady, null);
+    }
+
+    private static Language FindPlatformLanguage()
+    {
+        if (LocaleInformation.GetLanguageForCurrentRegion() is var regional and not Language.Unknown) return regional;
+        var code = Device.Facts.Language;
+        if (SystemToNorvi.Map.TryGetValue(code, out var language)) return language;
+        Log.Warning($"No key for this system's language in system map - system language :: {code}");
+        return Language.British_English;
     }
 
     /// <summary>Reads the texts of the language that is wanted by now.</summary>

@@ -74,8 +74,14 @@ public static partial class GUILang
         /// <summary>Whether a language without texts gives way to British English.</summary>
         public bool NeedsTexts { get; set; }
 
-        public LanguageOrdering LanguageOrder { get; set; } =
-            new(Languages.GetName, Languages.GetCultureInfo(Language.British_English));
+        public LanguageOrdering LanguageOrder
+        {
+            get => field ??= new LanguageOrdering(Languages.GetName, Languages.GetCultureInfo(Language.British_English));
+            set;
+        }
+
+        /// <summary>Looked up once: new profiles ask for it, and a device in an unknown language is worth one line in the log.</summary>
+        public Lazy<Language> PlatformLanguage { get; } = new(FindPlatformLanguage);
 
         /// <summary>The names of the languages, each in its own.</summary>
         public Dictionary<Language, string> NativeLanguageStrings { get; set; } = [];
