@@ -142,4 +142,15 @@ public sealed class ApiCallTests : IDisposable
         Assert.Equal(status != 200, Result.HasErrors(result, warningsAsErrors: false));
         Assert.Equal(content, new StreamReader(result.Response.OpenResponse()!).ReadToEnd());
     }
+
+    [Fact]
+    public void A_sound_comes_in_a_response_of_its_own()
+    {
+        File.WriteAllText(run.Folder["noise.mp3"], "no sound");
+        WebResponse? response = null;
+        var controller = new WebRequestController { RequestCompleted = (_, ended) => response = ended.Response };
+        controller.SendRequest(new AudioClipRequest(new Uri(run.Folder["noise.mp3"]), AudioType.Mpeg, null));
+        run.Until(() => response is not null);
+        Assert.Null(Assert.IsType<AudioClipResponse>(response).AudioClip);
+    }
 }

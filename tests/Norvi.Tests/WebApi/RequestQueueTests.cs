@@ -85,6 +85,20 @@ public sealed class RequestQueueTests : IDisposable
     }
 
     [Fact]
+    public void Errors_that_signing_logs_may_be_reported_by_a_request()
+    {
+        var reported = false;
+        Log.Written += entry =>
+        {
+            // On another thread, as errors of the background queue are.
+            if (entry.Message.StartsWith("Using unadjusted")) reported = Task.Run(() => Call("report", signed: false)).Wait(5000);
+        };
+        Call("urgent", priority: RequestPriority.High);
+        run.Until(() => run.Paths.Contains("report"));
+        Assert.True(reported);
+    }
+
+    [Fact]
     public void A_progress_handler_that_throws_is_logged_once_and_the_request_ends()
     {
         run.Answers["slow"] = () => WebAnswer.Json("{}") with { AfterSeconds = 1 };

@@ -51,11 +51,11 @@ public static class SystemCalls
     public static void GetServerTime()
     {
         var measuring = State.Value;
-        if (WebRequestController.TimeProvider.Delta is not null || !measuring.TryBegin()) return;
+        var url = ServerConfiguration.GetApiEndpoint("time/get_server_time");
+        if (ServiceSettings.IsNowhere(url) || WebRequestController.TimeProvider.Delta is not null || !measuring.TryBegin()) return;
         try
         {
             var controller = new ApiRequestController<object, ServerTimeResponse> { RequestCompleted = GetServerTimeCompleted };
-            var url = ServerConfiguration.GetApiEndpoint("time/get_server_time");
             controller.SendRequest(null, url, CompressionMode.None, signed: false, state: null, RequestPriority.Normal);
         }
         catch

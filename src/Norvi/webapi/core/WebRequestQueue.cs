@@ -15,7 +15,6 @@ public sealed class WebRequestQueue
 
     private static readonly PerRun<WebRequestQueue> State = new(() => new WebRequestQueue());
 
-    // Entered again from inside: signing may log an error, and errors are reported by a request of their own.
     private readonly Lock requestQueueLock = new();
     private readonly Lock callbackQueueLock = new();
     private readonly Queue<WebRequest> priorityRequestQueue = new();
@@ -65,12 +64,12 @@ public sealed class WebRequestQueue
     /// <summary>The request to send now, signed if it is to be, or null. Cancelled ones on the way to it are ended.</summary>
     public WebRequest? DequeueRequest()
     {
-        lock (requestQueueLock)
+        // Signed outside the lock: that may log an error, and whoever reports errors queues a request.
+        while (ChooseRequest() is { } request)
         {
-            if (NextLive(priorityRequestQueue) is { } urgent) return urgent;
-            while (deferredRequestQueue.TryPeek(out var oldest) && oldest.Expired) EndOldestDeferred();
-            return NextDeferred() ?? NextLive(activeRequestQueue) ?? NextRetry();
+            if (IsFinalized(request)) return request;
         }
+        return null;
     }
 
     /// <summary>Takes a request that has ended, to be handed back to its owner.</summary>
@@ -119,11 +118,21 @@ public sealed class WebRequestQueue
         return true;
     }
 
+    private WebRequest? ChooseRequest()
+    {
+        lock (requestQueueLock)
+        {
+            if (NextLive(priorityRequestQueue) is { } urgent) return urgent;
+            while (deferredRequestQueue.TryPeek(out var oldest) && oldest.Expired) EndOldestDeferred();
+            return NextDeferred() ?? NextLive(activeRequestQueue) ?? NextRetry();
+        }
+    }
+
     private WebRequest? NextLive(Queue<WebRequest> queue)
     {
         while (queue.TryDequeue(out var request))
         {
-            if (!EndCancelled(request) && IsFinalized(request)) return request;
+            if (!EndCancelled(request)) return request;
         }
         return null;
     }
@@ -131,8 +140,7 @@ public sealed class WebRequestQueue
     private WebRequest? NextDeferred()
     {
         if (!IsClockKnown || !deferredRequestQueue.TryDequeue(out var entry)) return null;
-        var request = entry.Request!;
-        return !EndCancelled(request) && IsFinalized(request) ? request : null;
+        return EndCancelled(entry.Request!) ? null : entry.Request;
     }
 
     private WebRequest? NextRetry()
@@ -156,9 +164,12 @@ public sealed class WebRequestQueue
 
     private bool IsFinalized(WebRequest request)
     {
+        // A request that is tried again goes out as it did before.
+        if (request.IsFinal) return true;
         try
         {
             request.FinalizeRequest();
+            request.IsFinal = true;
             return true;
         }
         catch (Exception fault)

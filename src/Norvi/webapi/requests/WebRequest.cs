@@ -82,6 +82,9 @@ public class WebRequest : IHttpRequest, IRequest
     /// <summary>A reply longer than this is a failure.</summary>
     internal virtual long LongestReply => Array.MaxLength;
 
+    /// <summary>Whether <see cref="FinalizeRequest"/> has made the request ready to be sent.</summary>
+    internal bool IsFinal { get; set; }
+
     /// <summary>A type's name as log lines show it.</summary>
     public static string GetTypeName(Type type) => type.ToString();
 
