@@ -8,6 +8,8 @@ try
 {
     using var instance = SingleInstance.Claim(Folders.Persistent, Launch.Link);
     if (instance is null) return 0;
+    // Read before anything is saved: with an unusable key every learner's file would fail in silence.
+    _ = ServiceSettings.Current;
     using var loop = new FrameLoop(new WindowHost("Norvi", new Vector2(1280, 800), drawing));
     StartScenes.Open(Launch.Option("scene"));
     _ = ReportFirstFrame();

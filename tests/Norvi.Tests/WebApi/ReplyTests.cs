@@ -81,9 +81,10 @@ public sealed class ReplyTests : IDisposable
     [InlineData((AuthenticateExternalStatus)99, AuthenticateUserErrorCode.SystemException)]
     public void An_external_sign_in_opens_a_session_only_when_it_succeeds(AuthenticateExternalStatus status, AuthenticateUserErrorCode expected)
     {
-        var reply = new AuthenticateExternalResponse { ErrorCode = status, Token = Guid.NewGuid(), AccountHasPassword = true };
+        var reply = new AuthenticateExternalResponse { ErrorCode = status, Token = Guid.NewGuid(), AccountHasPassword = true, CoreDataResponse = new() };
         var told = new LoginResponseEvent(reply, new IdentityProvider { EntityID = "urn:school" });
         Assert.Equal((expected, "urn:school", true), (told.ErrorCode, told.ExternalIssuer, told.AccountHasPassword));
         Assert.Equal(expected == AuthenticateUserErrorCode.Success ? reply.Token : Guid.Empty, told.Token);
+        Assert.Equal(expected == AuthenticateUserErrorCode.Success, told.CoreData is not null);
     }
 }
