@@ -72,6 +72,12 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, IKeyTaker
         else Open();
     }
 
+    public override void OnDeselect()
+    {
+        base.OnDeselect();
+        Close();
+    }
+
     public virtual bool TakeKey(KeyPressed key)
     {
         if (!Interactable) return false;
@@ -108,7 +114,6 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, IKeyTaker
     private void Pick(int choice)
     {
         Close();
-        Focus.Current = Object;
         Value = choice;
     }
 

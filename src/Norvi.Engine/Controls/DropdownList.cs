@@ -50,7 +50,7 @@ internal sealed class DropdownList : IDisposable
 
     private static SceneObject Entry(Dropdown owner, int index, Action<int> pick)
     {
-        var button = new Button();
+        var button = new EntryButton();
         button.Clicked += () => pick(index);
         var label = new Label { Text = owner.Options[index], Markup = false, Wrap = false, Overflow = TextOverflow.Ellipsis, Align = Alignment.MiddleLeft };
         if (owner.Caption is { } caption) (label.Face, label.Size, label.Color, label.Align) = (caption.Face, caption.Size, caption.Color, caption.Align);
@@ -73,6 +73,13 @@ internal sealed class DropdownList : IDisposable
         var opensBelow = wanted <= below || below >= above;
         var height = Math.Min(wanted, Math.Max(opensBelow ? below : above, owner.EntryHeight));
         frame.Place(Vector2.Zero, new Vector2(high.X - low.X, height), new Vector2(low.X, opensBelow ? low.Y - Margin - height : high.Y + Margin));
+    }
+
+    /// <summary>Leaves the focus to the dropdown, whose keys work on the list too.</summary>
+    private sealed class EntryButton : Button
+    {
+        public override bool TakesTab => false;
+        public override bool WantsFocus => false;
     }
 
     private sealed class PressWatch(Action pressed) : Component, IPointerDown

@@ -15,6 +15,7 @@ public class InputField : Selectable, IPointerClick, IDrag, IKeyTaker, ITextTake
     private TextMarks? marks;
     private SizeWatch? sizeWatch;
     private TextComposed? composition;
+    private Routine? blinking;
     private ContentKind kind;
     private Alignment givenAlign;
     private Alignment? shownAlign;
@@ -150,7 +151,8 @@ public class InputField : Selectable, IPointerClick, IDrag, IKeyTaker, ITextTake
         // Who comes by Tab wants to write anew, or goes on to the next field.
         if (Input.WentDown(Key.Tab)) editor.Select(0, Text.Length);
         Show();
-        Run(Blink());
+        blinking?.Stop();
+        blinking = Run(Blink());
     }
 
     public override void OnDeselect()

@@ -157,6 +157,7 @@ public sealed class ControlTests : IDisposable
         var box = Box("dropdown", 100, y, 200, 30, dropdown);
         box.Children.Add(Box("Caption", 0, 0, 200, 30, new Label()));
         scene.Add(box);
+        scene.Add(Box("next", 0, 100, 20, 20, new Button()));
         dropdown.SetSilently(count - 1);
         dropdown.Changed += told.Add;
         scene.Click(200, y + 15);
@@ -176,6 +177,9 @@ public sealed class ControlTests : IDisposable
         Assert.Equal($"option {count - 3}", dropdown.Caption!.Text);
         Assert.Same(box, Focus.Current);
 
+        scene.Click(200, y + 15);
+        scene.Press(Key.Tab);
+        Assert.False(dropdown.IsOpen);
         scene.Click(200, y + 15);
         scene.Click(5, 150);
         Assert.False(dropdown.IsOpen);
