@@ -61,7 +61,7 @@ public class ScrollView : Component, IDragPossible, IBeginDrag, IDrag, IEndDrag,
         }
         set
         {
-            Measure();
+            if (!Measure()) return;
             if (Horizontal) across.Set(float.Lerp(across.Low, across.High, value.X));
             if (Vertical) down.Set(float.Lerp(down.Low, down.High, 1 - value.Y));
             Place();
@@ -87,7 +87,7 @@ public class ScrollView : Component, IDragPossible, IBeginDrag, IDrag, IEndDrag,
     /// <summary>Moves smoothly to a <see cref="Position"/>.</summary>
     public void GlideTo(Vector2 position)
     {
-        Measure();
+        if (!Measure()) return;
         if (Horizontal) across.GlideTo(float.Lerp(across.Low, across.High, position.X));
         if (Vertical) down.GlideTo(float.Lerp(down.Low, down.High, 1 - position.Y));
     }
