@@ -185,6 +185,8 @@ public sealed class HttpTransferTests : IDisposable
         var begun = Clock.Now;
         while (!transfer.IsDone && Clock.Now < begun + 29)
         {
+            // The end comes from another thread, which a busy machine lets wait.
+            Thread.Sleep(25);
             Clock.Advance(0.5);
             run.NextFrame();
         }
