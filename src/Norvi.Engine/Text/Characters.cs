@@ -22,12 +22,11 @@ internal static class Characters
     public static bool IsMark(int codePoint) => Category(codePoint)
         is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark or UnicodeCategory.EnclosingMark;
 
-    /// <summary>Thai, Lao, Burmese and Khmer write words without spaces between them.</summary>
+    /// <summary>Thai, Lao, Burmese, Khmer, Chinese and Japanese write words without spaces between them.</summary>
     public static bool IsOfUnspacedScript(int codePoint) =>
-        codePoint is >= 0x0E00 and < 0x0F00 or >= 0x1000 and < 0x10A0 or >= 0x1780 and < 0x1800 or >= 0xA9E0 and < 0xAA00 or >= 0xAA60 and < 0xAA80;
+        codePoint is >= 0x0E00 and < 0x0F00 or >= 0x1000 and < 0x10A0 or >= 0x1780 and < 0x1800 or >= 0x3040 and < 0xA000;
 
-    /// <summary>A letter of a script that has spaces between its words.</summary>
-    public static bool IsOfSpacedWord(int codePoint) => codePoint < 0x2E80 && IsLetter(codePoint) && !IsOfUnspacedScript(codePoint);
+    public static bool IsHangul(int codePoint) => codePoint is >= 0xAC00 and < 0xD7A4;
 
     public static bool IsDigit(int codePoint) => Category(codePoint) is UnicodeCategory.DecimalDigitNumber;
 

@@ -50,8 +50,8 @@ public sealed class Label : Graphic, ILayoutElement
     /// <summary>The preferred face. Characters that it lacks come from another one.</summary>
     public FontFace Face { get => style.Face; set => Restyle(style with { Face = value }); }
 
-    /// <summary>Height of the letters in units.</summary>
-    public float Size { get => style.Size; set => Restyle(style with { Size = value }); }
+    /// <summary>Height of the letters in units, at least 1.</summary>
+    public float Size { get => style.Size; set => Restyle(style with { Size = MathF.Max(value, 1) }); }
 
     /// <summary>400, 600 or 700.</summary>
     public int Weight { get => style.Weight; set => Restyle(style with { Weight = value }); }
@@ -60,7 +60,7 @@ public sealed class Label : Graphic, ILayoutElement
     public bool Italic { get => style.Italic; set => Restyle(style with { Italic = value }); }
 
     /// <summary>From line to line, as a multiple of the size.</summary>
-    public float LineHeight { get => style.LineHeight; set => Restyle(style with { LineHeight = value }); }
+    public float LineHeight { get => style.LineHeight; set => Restyle(style with { LineHeight = MathF.Max(value, 0.1f) }); }
 
     public ReadingDirection Direction { get => style.Direction; set => Restyle(style with { Direction = value }); }
 

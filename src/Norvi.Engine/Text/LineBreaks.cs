@@ -9,22 +9,29 @@ internal static class LineBreaks
     public static int[] Find(ReadOnlySpan<int> codePoints, int offset)
     {
         var characters = new StringBuilder(codePoints.Length);
-        foreach (var codePoint in codePoints) characters.Append(new Rune(codePoint).ToString());
+        foreach (var codePoint in codePoints)
+        {
+            if (codePoint <= char.MaxValue) characters.Append((char)codePoint);
+            else characters.Append(char.ConvertFromUtf32(codePoint));
+        }
         var text = characters.ToString();
-        var found = BreakIterator.Instance?.Find(text) ?? Simple(text);
+        var found = BreakIterator.Instance?.Find(text) ?? FindSimply(text);
+        // Korean has spaces between its words, though the library would part them anywhere.
+        found.RemoveAll(end => end < text.Length && Characters.IsHangul(text[end - 1]) && Characters.IsHangul(text[end]));
         if (text.Length > codePoints.Length) ToCodePoints(text, found);
         for (var index = 0; index < found.Count; index++) found[index] += offset;
         return [.. found];
     }
 
-    /// <summary>Without dictionaries a line may end after each character of a script that has no spaces.</summary>
-    private static List<int> Simple(string text)
+    /// <summary>Without dictionaries a line may end after each character of a script that has no spaces, but for the vowels that are written first.</summary>
+    internal static List<int> FindSimply(string text)
     {
         var found = new List<int>();
         for (var index = TextBoundaries.Next(text, 0); index < text.Length; index = TextBoundaries.Next(text, index))
         {
             var (before, after) = (text[index - 1], text[index]);
-            if (after != ' ' && (before is ' ' or '-' || Characters.IsOfUnspacedScript(before) && Characters.IsOfUnspacedScript(after))) found.Add(index);
+            var unspaced = Characters.IsOfUnspacedScript(before) && Characters.IsOfUnspacedScript(after) && before is not (>= 'เ' and <= 'ไ' or >= 'ເ' and <= 'ໄ');
+            if (after != ' ' && (before is ' ' or '-' || unspaced)) found.Add(index);
         }
         found.Add(text.Length);
         return found;

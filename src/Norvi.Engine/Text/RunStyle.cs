@@ -25,24 +25,3 @@ internal sealed class RunStyle(FontCut cut, float size) : IStyle
     public TextDirection TextDirection => TextDirection.Auto;
     public char ReplacementCharacter => '\0';
 }
-
-/// <summary>Hands the shaper the cut that a run was given; it never asks the system for a font.</summary>
-internal sealed class CutMapper : FontMapper, ICharacterMatcher
-{
-    private CutMapper() { }
-
-    /// <summary>Puts the mapper in place of those that search the system's fonts.</summary>
-    public static void Install()
-    {
-        if (Default is CutMapper) return;
-        var mapper = new CutMapper();
-        Default = mapper;
-        FontFallback.CharacterMatcher = mapper;
-    }
-
-    public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) =>
-        (style as RunStyle)?.Cut.Typeface ?? Fonts.Get(FontFace.NotoSans, style.FontWeight, style.FontItalic).Typeface;
-
-    /// <summary>Runs are cut by face before they are shaped, so what a run's face lacks no shipped face has.</summary>
-    public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character) => null;
-}

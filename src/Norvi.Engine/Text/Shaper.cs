@@ -14,12 +14,18 @@ internal sealed class Shaper(SourceText text, TextStyle style)
     [ThreadStatic]
     private static TextBlock? block;
 
+    static Shaper()
+    {
+        var mapper = new CutMapper();
+        FontMapper.Default = mapper;
+        FontFallback.CharacterMatcher = mapper;
+    }
+
     public Paragraph[] ShapeAll() => [.. text.Paragraphs().Select(range => Shape(range.Start, range.End))];
 
     /// <summary>Shapes code points that have no line end among them.</summary>
     public Paragraph Shape(int start, int end)
     {
-        CutMapper.Install();
         var rightToLeft = IsRightToLeft(start, end);
         var runs = new List<GlyphRun>();
         var advances = new float[end - start + 1];

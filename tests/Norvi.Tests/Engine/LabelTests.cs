@@ -7,9 +7,9 @@ namespace Norvi.Tests.Engine;
 [Collection(ApplicationTests.Name)]
 public sealed class LabelTests : IDisposable
 {
-    private readonly TestRun run = new(1000, 760);
+    private readonly TestRun run = new(1000, 780);
 
-    public LabelTests() => Canvas.ReferenceSize = new Vector2(1000, 760);
+    public LabelTests() => Canvas.ReferenceSize = new Vector2(1000, 780);
 
     public void Dispose() => run.Dispose();
 
@@ -19,9 +19,11 @@ public sealed class LabelTests : IDisposable
         var place = 0;
         foreach (var (face, sentence) in ScriptSamples.Sentences)
         {
-            var label = new Label { Text = sentence, Face = face, Size = 26, Color = Color.Black, Align = Alignment.MiddleLeft };
-            Show(label, new Rect(20 + place % 2 * 490, 700 - place / 2 * 60, 470, 60));
-            Assert.Equal(sentence, Drawn(label, face));
+            var fromTheRight = face is FontFace.NotoSansHebrew or FontFace.NotoNaskhArabic;
+            var label = new Label { Text = sentence, Face = face, Size = 26, Color = Color.Black, Align = fromTheRight ? Alignment.MiddleRight : Alignment.MiddleLeft };
+            // Narrow enough for the scripts without spaces to need two lines.
+            Show(label, new Rect(20 + place % 3 * 320, 680 - place / 3 * 92, 300, 80));
+            Assert.Equal(sentence.Replace(" ", ""), Drawn(label, face));
             place++;
 
             // In a text whose face is another one the same letters come from the same place.
@@ -75,6 +77,7 @@ public sealed class LabelTests : IDisposable
     [InlineData("ភាសា|ខ្មែរ|គឺ|ជា|ភាសា|ដ៏|ស្រស់|ស្អាត|របស់|ប្រទេស|កម្ពុជា")]
     [InlineData("ພາສາ|ລາວ|ເປັນ|ພາສາ|ທີ່|ສວຍ|ງາມ|ຂອງ|ປະເທດ|ລາວ")]
     [InlineData("မြန်မာ|ဘာသာ|သည်|လှပ|သော|ဘာသာ|စကား|ဖြစ်|သည်")]
+    [InlineData("한국어는 |아름다운 |언어입니다 |그리고 |배우기 |좋습니다")]
     [InlineData("Words |with |spaces |break |there, |of |course")]
     public void Lines_end_between_words(string words)
     {
@@ -89,6 +92,16 @@ public sealed class LabelTests : IDisposable
             Assert.All(label.Laid.Lines, line => Assert.Contains(line.LastPlace, allowed));
             Assert.All(label.Laid.Lines, line => Assert.InRange(line.Width, 0, width + TextLayout.Tolerance));
         }
+    }
+
+    [Theory]
+    [InlineData("two words, well-known", "two |words, |well-|known")]
+    [InlineData("ไทยเป็น", "ไท|ย|เป็|น")]
+    [InlineData("中文 ok", "中|文 |ok")]
+    public void Without_dictionaries_lines_end_between_characters(string text, string expected)
+    {
+        var ends = LineBreaks.FindSimply(text);
+        Assert.Equal(expected, string.Join('|', ends.Select((end, index) => text[(index == 0 ? 0 : ends[index - 1])..end])));
     }
 
     [Theory]
@@ -198,7 +211,7 @@ public sealed class LabelTests : IDisposable
     {
         var own = Fonts.Get(face, 400, false);
         Assert.All(Runs(label), glyphs => Assert.DoesNotContain((ushort)0, glyphs.Glyphs));
-        return string.Concat(Runs(label).Where(glyphs => glyphs.Cut == own).Select(glyphs => label.Text[glyphs.Start..glyphs.End]));
+        return string.Concat(Runs(label).Where(glyphs => glyphs.Cut == own).Select(glyphs => label.Text[glyphs.Start..glyphs.End])).Replace(" ", "");
     }
 
     private static IEnumerable<GlyphRun> Runs(Label label) => label.Laid.Lines.SelectMany(line => line.Runs).Select(placed => placed.Run);

@@ -23,7 +23,7 @@ public static class ScriptSamples
         [FontFace.NotoSansKannada] = "ಕನ್ನಡ ಒಂದು ಸುಂದರ ಭಾಷೆ",
         [FontFace.NotoSansMalayalam] = "മലയാളം മനോഹരമായ ഭാഷയാണ്",
         [FontFace.NotoSansSinhala] = "සිංහල ලස්සන භාෂාවකි",
-        [FontFace.NotoSansThai] = "ภาษาไทยเป็นภาษาที่สวยงาม",
+        [FontFace.NotoSansThai] = "ภาษาไทยเป็นภาษาที่สวยงามมาก",
         [FontFace.NotoSansLao] = "ພາສາລາວເປັນພາສາທີ່ສວຍງາມ",
         [FontFace.NotoSansMyanmarUI] = "မြန်မာဘာသာသည်လှပသောဘာသာစကားဖြစ်သည်",
         [FontFace.NotoSansKhmer] = "ភាសាខ្មែរគឺជាភាសាដ៏ស្រស់ស្អាត",
