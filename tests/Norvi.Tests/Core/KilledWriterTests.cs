@@ -6,60 +6,70 @@ using Norvi.util.json;
 
 namespace Norvi.Tests.Core;
 
-/// <summary>Processes that save a learner's file over and over are killed at any moment: the file is always whole.</summary>
+/// <summary>A process that saves ten learners' files over and over is killed at any moment: all of them are whole.</summary>
 [Collection(ApplicationTests.Name)]
 public sealed class KilledWriterTests
 {
     private const string FolderVariable = "NORVI_TEST_WRITER";
-    private const int Kills = 50;
-    private const int AtOnce = 5;
+    private const int Kills = 5;
 
-    private static readonly Guid Learner = new("6f1d0c52-0f4b-4c3e-9a57-1f6f6b2f0a02");
+    private static readonly Guid[] Learners = [.. Enumerable.Range(1, 10).Select(number => new Guid(number, 0, 0, new byte[8]))];
 
     private static int[] FullRecord => [.. Enumerable.Range(0, 5_000)];
 
     [Fact]
-    public async Task A_killed_process_leaves_a_complete_file()
+    public async Task A_killed_process_leaves_complete_files()
     {
-        var folders = Enumerable.Range(0, AtOnce).Select(_ => Directory.CreateTempSubdirectory("norvi-test").FullName).ToArray();
+        var folder = Directory.CreateTempSubdirectory("norvi-test").FullName;
         try
         {
-            for (var round = 0; round < Kills / AtOnce; round++)
+            for (var kill = 0; kill < Kills; kill++)
             {
-                await Task.WhenAll(folders.Select(KillAWriter));
-                foreach (var folder in folders) Assert.Equal(FullRecord, Load(folder));
+                await KillAWriter(folder);
+                using var run = new TestRun();
+                Folders.Use(folder);
+                foreach (var learner in Learners)
+                {
+                    Assert.True(LocalDataHelper.LoadLocalData("scores.txt", out int[]? record, learner));
+                    Assert.Equal(FullRecord, record);
+                }
             }
         }
         finally
         {
-            foreach (var folder in folders) Directory.Delete(folder, recursive: true);
+            Directory.Delete(folder, recursive: true);
         }
     }
 
-    /// <summary>Makes the processes that this test starts into writers, before there is any test runner in them.</summary>
+    /// <summary>Makes the process that this test starts into a writer, before there is any test runner in it.</summary>
     [ModuleInitializer]
     internal static void SaveForEver()
     {
         if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder) return;
         Folders.Use(folder);
-        for (var time = Stopwatch.StartNew(); time.Elapsed < TimeSpan.FromSeconds(60);)
+        var time = Stopwatch.StartNew();
+        Parallel.ForEach(Learners, new ParallelOptions { MaxDegreeOfParallelism = Learners.Length }, learner =>
         {
-            if (LocalDataHelper.StoreLocalData("scores.txt", FullRecord, Learner)) File.WriteAllText(Path.Combine(folder, "saved"), "");
-        }
+            while (time.Elapsed < TimeSpan.FromSeconds(60))
+            {
+                if (LocalDataHelper.StoreLocalData("scores.txt", FullRecord, learner)) File.WriteAllText(Mark(folder, learner), "");
+            }
+        });
         Environment.Exit(0);
     }
 
+    private static string Mark(string folder, Guid learner) => Path.Combine(folder, $"saved-{learner}");
+
     private static async Task KillAWriter(string folder)
     {
-        var mark = Path.Combine(folder, "saved");
-        File.Delete(mark);
+        foreach (var learner in Learners) File.Delete(Mark(folder, learner));
         var start = new ProcessStartInfo(Environment.ProcessPath!);
         if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet") start.ArgumentList.Add(typeof(KilledWriterTests).Assembly.Location);
         start.Environment[FolderVariable] = folder;
         using var writer = Process.Start(start)!;
         try
         {
-            for (var wait = Stopwatch.StartNew(); !File.Exists(mark);)
+            for (var wait = Stopwatch.StartNew(); !Learners.All(learner => File.Exists(Mark(folder, learner)));)
             {
                 Assert.True(wait.Elapsed < TimeSpan.FromSeconds(60) && !writer.HasExited, "The writing process saved nothing.");
                 await Task.Delay(5);
@@ -71,12 +81,5 @@ public sealed class KilledWriterTests
             writer.Kill(entireProcessTree: true);
             await writer.WaitForExitAsync();
         }
-    }
-
-    private static int[]? Load(string folder)
-    {
-        using var run = new TestRun();
-        Folders.Use(folder);
-        return LocalDataHelper.LoadLocalData("scores.txt", out int[]? record, Learner) ? record : null;
     }
 }
