@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Runtime.CompilerServices;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
 using Norvi.util.json;
@@ -41,11 +40,11 @@ public sealed class KilledWriterTests
         }
     }
 
-    /// <summary>Makes the process that this test starts into a writer, before there is any test runner in it.</summary>
-    [ModuleInitializer]
-    internal static void SaveForEver()
+    /// <summary>Where this process shall write, if it is one that the test has started.</summary>
+    internal static string? FolderToWrite => Environment.GetEnvironmentVariable(FolderVariable);
+
+    internal static int SaveForEver(string folder)
     {
-        if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder) return;
         Folders.Use(folder);
         var time = Stopwatch.StartNew();
         Parallel.ForEach(Learners, new ParallelOptions { MaxDegreeOfParallelism = Learners.Length }, learner =>
@@ -55,7 +54,7 @@ public sealed class KilledWriterTests
                 if (LocalDataHelper.StoreLocalData("scores.txt", FullRecord, learner)) File.WriteAllText(Mark(folder, learner), "");
             }
         });
-        Environment.Exit(0);
+        return 0;
     }
 
     private static string Mark(string folder, Guid learner) => Path.Combine(folder, $"saved-{learner}");
