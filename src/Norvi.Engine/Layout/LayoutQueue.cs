@@ -51,7 +51,7 @@ internal sealed class LayoutQueue
     {
         if (!root.ActiveInHierarchy) return;
         pass++;
-        Arrange(root);
+        Arrange(root, everything: true);
     }
 
     public LayoutLengths Measure(SceneObject item, int axis)
@@ -127,31 +127,35 @@ internal sealed class LayoutQueue
         foreach (var root in roots)
         {
             var node = root.Rect.Node;
-            if (node.WidthPass != pass || node.HeightPass != pass) Arrange(root);
+            if (node.WidthPass != pass || node.HeightPass != pass) Arrange(root, everything: false);
         }
         roots.Clear();
     }
 
-    private void Arrange(SceneObject root)
+    /// <param name="root">Where to begin.</param>
+    /// <param name="everything">
+    /// Looks also below objects that arrange nothing and have kept their size. In a frame, what is dirty there has its own turn.
+    /// </param>
+    private void Arrange(SceneObject root, bool everything)
     {
         var wasArranging = arranging;
         arranging = true;
-        ArrangeWidths(root);
+        ArrangeWidths(root, everything);
         ArrangeHeights(root);
         arranging = wasArranging;
     }
 
-    private void ArrangeWidths(SceneObject item)
+    private void ArrangeWidths(SceneObject item, bool everything)
     {
         var controlled = Control(item, 0);
         var node = item.Rect.Node;
         var width = item.Rect.Width;
-        if (!controlled && width == node.ArrangedSize.X) return;
+        if (!controlled && !everything && width == node.ArrangedSize.X) return;
         node.ArrangedSize = node.ArrangedSize with { X = width };
         node.WidthPass = pass;
         for (var index = 0; index < item.Children.Count; index++)
         {
-            if (item.Children[index].ActiveInHierarchy) ArrangeWidths(item.Children[index]);
+            if (item.Children[index].ActiveInHierarchy) ArrangeWidths(item.Children[index], everything);
         }
     }
 

@@ -141,13 +141,20 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
-    public void Sizes_can_be_had_at_once()
+    public void Sizes_can_be_had_at_once_also_below_an_object_that_arranges_nothing()
     {
-        var column = Column(new WrappingText { Area = 1000 });
+        var text = new WrappingText { Area = 1000 };
+        var column = Column(text);
         column.Rect.SizeDelta = new Vector2(120, 0);
-        column.SetParent(Scene.Root);
-        Layout.RebuildNow(column);
+        var panel = new SceneObject("panel") { Children = { column } };
+        panel.SetParent(Scene.Root);
+        Layout.RebuildNow(panel);
         Assert.Equal(30, column.Rect.Height);
+
+        run.NextFrame();
+        text.Area = 2000;
+        Layout.RebuildNow(panel);
+        Assert.Equal(40, column.Rect.Height);
     }
 
     [Theory]
