@@ -1,6 +1,4 @@
 using Norvi.app.assetmanagement;
-using Norvi.util.tasks;
-using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.topics;
 

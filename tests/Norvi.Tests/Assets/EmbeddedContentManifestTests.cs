@@ -1,0 +1,28 @@
+using Norvi.app.assetmanagement;
+using Norvi.shared.models;
+using Norvi.util.webapi.platform;
+
+namespace Norvi.Tests.Assets;
+
+public sealed class EmbeddedContentManifestTests
+{
+    [Fact]
+    public void Bundles_are_found_by_topic_language_and_the_format_that_is_played()
+    {
+        var document = new JsonSerializer().Deserialize<EmbeddedContentManifest.Document>("""
+            {"items":[
+                {"fileSize":201344,"topicCode":"food","activityType":1,"language":0,"mediaFormat":"common","version":4},
+                {"fileSize":1,"topicCode":"food","activityType":1,"language":2,"mediaFormat":"ogg","version":5},
+                {"fileSize":1,"topicCode":"food","activityType":1,"language":2,"mediaFormat":"mp3","version":4},
+                {"fileSize":1,"topicCode":"food","activityType":3,"language":2,"mediaFormat":"mp4","version":1}]}
+            """);
+        var manifest = new EmbeddedContentManifest(document!.Items);
+
+        Assert.Equal("va-food-common-4", manifest.GetCommonBundle("food", eActivityType.va)!.GetBundleKey());
+        Assert.Equal("va-food-002-mp3-4", manifest.GetLanguageBundle("food", eActivityType.va, Language.British_English)!.GetBundleKey());
+        Assert.Equal("vpa-food-002-mp4-1", manifest.GetLanguageBundle("food", eActivityType.vpa, Language.British_English)!.GetBundleKey());
+        Assert.True(manifest.HasBundles("food", eActivityType.va, Language.British_English));
+        Assert.False(manifest.HasBundles("Food", eActivityType.va, Language.British_English));
+        Assert.False(manifest.HasBundles("food", eActivityType.vpa, Language.British_English));
+    }
+}
