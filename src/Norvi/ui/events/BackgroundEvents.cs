@@ -1,3 +1,4 @@
+using Norvi.app.ui;
 using Norvi.util.eventsystem;
 
 namespace Norvi.app.events.ui;
@@ -6,4 +7,29 @@ namespace Norvi.app.events.ui;
 public sealed class BackgroundImageUpdatedEvent : QueuedEvent
 {
     public override string ToString() => "[BackgroundImageUpdatedEvent]";
+}
+
+/// <summary>The background is to be tiled with a language's pattern.</summary>
+public sealed class BackroundPatternUpdatedEvent(Language language) : QueuedEvent
+{
+    /// <summary>Null when the pattern is missing.</summary>
+    public Sprite? PatternSprite { get; } = LanguagePatternLoader.GetBackgroundPattern(language);
+
+    public override string ToString() => "[BackroundPatternUpdatedEvent]";
+}
+
+/// <summary>Whether the screen wants the language's picture behind it.</summary>
+public sealed class EnableBackgroundImageEvent(bool display) : QueuedEvent
+{
+    public bool Display { get; } = display;
+
+    public override string ToString() => $"[EnableBackgroundImageEvent] Display:{Display}";
+}
+
+/// <summary>Whether the screen wants the pattern behind it.</summary>
+public sealed class EnableBackgroundPatternEvent(bool display) : QueuedEvent
+{
+    public bool Display { get; } = display;
+
+    public override string ToString() => $"[EnableBackgroundPatternEvent] Display:{Display}";
 }

@@ -1,0 +1,39 @@
+namespace Norvi.app.ui;
+
+/// <summary>Where widgets come from.</summary>
+public static class GameObjectUtils
+{
+    private static readonly PerRun<Objects> State = new();
+
+    /// <summary>Holds what is in the scene but in no screen: it works, and nobody sees it.</summary>
+    public static SceneObject TopLevel => State.Value.TopLevel;
+
+    public static IGameObjectContext CreateContext() => new GameObjectContext();
+
+    /// <summary>The object that a template made for copying, or null without such a template.</summary>
+    internal static SceneObject? LoadTemplate(string path)
+    {
+        if (State.Value.Templates.TryGetValue(path, out var known)) return known;
+        return Templates.Exists(path) ? State.Value.Templates[path] = Templates.Create(path) : null;
+    }
+
+    /// <summary>The object itself, its place, or its component of that type.</summary>
+    internal static T As<T>(SceneObject item) where T : class
+    {
+        var found = item as T ?? item.Rect as T ?? item.Get<T>();
+        if (found is null) Log.Error($"{item.Name} has no {typeof(T).Name}.");
+        return found!;
+    }
+
+    private sealed class Objects
+    {
+        public Objects()
+        {
+            TopLevel = new SceneObject("attached nowhere") { Components = { new CanvasGroup { Alpha = 0, TakesInput = false, BlocksInput = false } } };
+            TopLevel.SetParent(Scene.Root);
+        }
+
+        public SceneObject TopLevel { get; }
+        public Dictionary<string, SceneObject> Templates { get; } = [];
+    }
+}

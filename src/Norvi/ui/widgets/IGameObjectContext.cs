@@ -1,0 +1,23 @@
+namespace Norvi.app.ui;
+
+/// <summary>Makes the widgets of one screen or dialog, and destroys them all with itself.</summary>
+public interface IGameObjectContext : IDisposable
+{
+    /// <summary>Empties the object at once, also of widgets that others made.</summary>
+    void DeleteAllChildren(SceneObject parent);
+
+    void Destroy(SceneObject item);
+
+    /// <summary>A copy of the template that fits the window's orientation.</summary>
+    T CreateDeviceClassSpecificPrefab<T>(string prefabPath) where T : class;
+
+    /// <summary>The template's own object, which is never shown.</summary>
+    SceneObject? LoadPrefab(string prefabPath);
+
+    /// <summary>A copy of an object that a template made.</summary>
+    T InstantiateAs<T>(SceneObject template) where T : class;
+
+    /// <summary>A new widget. It lies in no screen until it is attached somewhere.</summary>
+    /// <exception cref="KeyNotFoundException">No template has this path.</exception>
+    T CreatePrefab<T>(string prefabPath) where T : class;
+}
