@@ -22,7 +22,7 @@ public sealed class ControlTests : IDisposable
         Add("off", 100, 100).Get<Button>()!.Interactable = false;
         Add("closed", 200, 100).Components.Add(new CanvasGroup { TakesInput = false });
         Add("lower", 150, 50);
-        scene.Frame();
+        scene.NextFrame();
 
         string Tab(KeyModifiers modifiers = KeyModifiers.None)
         {
@@ -66,12 +66,12 @@ public sealed class ControlTests : IDisposable
         list.Children.Add(content);
         for (var index = 0; index < 9; index++) content.Children.Add(Box($"row {index}", 0, 400 - index * 50, 150, 45, new Button()));
         scene.Add(Box("footer", 100, 20, 200, 40, new Button()));
-        scene.Frame();
+        scene.NextFrame();
         Assert.Equal([.. Enumerable.Range(0, 3).Select(index => $"field {index}"), .. Enumerable.Range(0, 9).Select(index => $"row {index}"), "footer"],
             Focus.Order.Select(item => item.Name));
 
         Focus.Current = content.Children[8];
-        scene.Frames(1);
+        scene.Pass(1);
         Assert.InRange(content.Children[8].Rect.WorldRect.Y, 129, 236);
     }
 
@@ -140,7 +140,7 @@ public sealed class ControlTests : IDisposable
         around.Clicked += () => told.Add(-1);
         Scene.Root.Components.Add(around);
         scene.Click(120, 10);
-        scene.Drag(new Vector2(170, 10), new Vector2(x, 10));
+        scene.DragThrough(new Vector2(170, 10), new Vector2(x, 10));
         Assert.Equal(value, slider.Value, 0.01f);
         Assert.Equal(value, told[^1], 0.01f);
         Assert.DoesNotContain(-1, told);
@@ -185,7 +185,7 @@ public sealed class ControlTests : IDisposable
         Assert.False(dropdown.IsOpen);
         scene.Click(200, y + 15);
         box.Destroy();
-        scene.Frame();
+        scene.NextFrame();
         Assert.Null(Scene.Root.FindChild("DropdownList"));
         Assert.Empty(scene.Faults);
     }

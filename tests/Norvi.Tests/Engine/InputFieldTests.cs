@@ -28,7 +28,7 @@ public sealed class InputFieldTests : IDisposable
         field.Changed += text => told.Add(text);
         field.Submitted += text => told.Add($"submitted {text}");
         field.Ended += text => told.Add($"ended {text}");
-        scene.Frame();
+        scene.NextFrame();
     }
 
     public void Dispose() => scene.Dispose();
@@ -184,8 +184,8 @@ public sealed class InputFieldTests : IDisposable
         Assert.Equal((4, 7), field.Selection);
         scene.Click(two.X + 1, 220);
         Assert.Equal((0, 13), field.Selection);
-        scene.Frames(1);
-        scene.Drag(new Vector2(two.X, 220), new Vector2(two.X + 5, 230), new Vector2(two.Right, 100));
+        scene.Pass(1);
+        scene.DragThrough(new Vector2(two.X, 220), new Vector2(two.X + 5, 230), new Vector2(two.Right, 100));
         Assert.Equal((4, 7), field.Selection);
     }
 
@@ -209,9 +209,9 @@ public sealed class InputFieldTests : IDisposable
     public void The_caret_blinks_by_the_clock_and_rests_between()
     {
         scene.Click(100, 220);
-        scene.Frames(0.1);
+        scene.Pass(0.1);
         var drawn = scene.Host.DrawnFrames;
-        scene.Frames(5.3);
+        scene.Pass(5.3);
         Assert.Equal(drawn + 10, scene.Host.DrawnFrames);
     }
 

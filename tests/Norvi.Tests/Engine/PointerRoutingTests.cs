@@ -25,7 +25,7 @@ public sealed class PointerRoutingTests : IDisposable
         page.Children.Add(card);
         card.Children.Add(button);
         card.Children.Add(picture);
-        scene.Frame();
+        scene.NextFrame();
     }
 
     public void Dispose() => scene.Dispose();
@@ -144,8 +144,8 @@ public sealed class PointerRoutingTests : IDisposable
     {
         scene.Send(new PointerMoved(new Vector2(150, 150)));
         card.Rect.Position += new Vector2(150, 0);
-        scene.Frame();
-        scene.Frame();
+        scene.NextFrame();
+        scene.NextFrame();
         Assert.Equal(["enter button", "exit button"], calls);
     }
 

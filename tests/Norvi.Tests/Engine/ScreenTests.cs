@@ -33,7 +33,7 @@ public sealed class ScreenTests : IDisposable
         var screen = Templates.Create("Test/Screen", Scene.Root);
         var clicked = new List<string>();
         foreach (var button in screen.FindAll<Button>()) button.Clicked += () => clicked.Add(button.Object.Name);
-        scene.Frame();
+        scene.NextFrame();
         Assert.All(Places, place => AssertLies(screen, place.Name, place.Wide));
 
         var field = screen.Find<InputField>()!;
@@ -53,16 +53,16 @@ public sealed class ScreenTests : IDisposable
         Assert.Equal("field", visited[^1]);
         Assert.Equal(["back", "field", "games", "help", "settings", "topics"], visited.Order());
 
-        scene.Drag(new Vector2(400, 100), new Vector2(400, 130), new Vector2(400, 150));
-        scene.Frames(3);
+        scene.DragThrough(new Vector2(400, 100), new Vector2(400, 130), new Vector2(400, 150));
+        scene.Pass(3);
         Assert.Equal(["settings"], clicked);
         scene.Send(new PointerScrolled(new Vector2(400, 100), new Vector2(0, -5)));
-        scene.Frames(3);
+        scene.Pass(3);
         AssertLies(screen, "Content", new Rect(300, 0, 980, 814));
 
         Canvas.ReferenceSize = new Vector2(800, 1200);
         scene.Host.Resize(800, 1200);
-        scene.Frame();
+        scene.NextFrame();
         screen.Find<ScrollView>()!.Position = Vector2.One;
         Assert.All(Places, place => AssertLies(screen, place.Name, place.Tall));
         Assert.Empty(scene.Faults);

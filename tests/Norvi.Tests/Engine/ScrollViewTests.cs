@@ -28,7 +28,7 @@ public sealed class ScrollViewTests : IDisposable
         outer.Children.Add(window);
         outer.Components.Add(view);
         scene.Add(outer);
-        scene.Frame();
+        scene.NextFrame();
     }
 
     public void Dispose() => scene.Dispose();
@@ -40,7 +40,7 @@ public sealed class ScrollViewTests : IDisposable
     public void A_drag_that_starts_on_a_button_scrolls_and_clicks_nothing()
     {
         view.Inertia = false;
-        scene.Drag(new Vector2(50, 150), new Vector2(50, 190), new Vector2(50, 250));
+        scene.DragThrough(new Vector2(50, 150), new Vector2(50, 190), new Vector2(50, 250));
         Assert.Equal(100, Gone, 0.01f);
         Assert.Empty(clicked);
         scene.Click(50, 290);
@@ -58,25 +58,25 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(movement == ScrollMovement.Elastic, Gone < -30);
         Assert.True(Gone > -150);
         scene.Send(new PointerPressed(new Vector2(50, 100), PointerButton.Primary, false));
-        scene.Frames(1.5);
+        scene.Pass(1.5);
         Assert.Equal(0, Gone);
         Assert.False(view.IsMoving);
 
         var drawn = scene.Host.DrawnFrames;
-        scene.Frames(0.2);
+        scene.Pass(0.2);
         Assert.Equal(drawn, scene.Host.DrawnFrames);
     }
 
     [Fact]
     public void A_flick_runs_on_and_a_press_stops_it()
     {
-        scene.Drag([.. Enumerable.Range(0, 10).Select(step => new Vector2(50, 50 + step * 15))]);
+        scene.DragThrough([.. Enumerable.Range(0, 10).Select(step => new Vector2(50, 50 + step * 15))]);
         var letGo = Gone;
-        scene.Frames(0.1);
+        scene.Pass(0.1);
         Assert.True(Gone > letGo + 20);
         scene.Send(new PointerPressed(new Vector2(50, 50), PointerButton.Primary, true));
         var stopped = Gone;
-        scene.Frames(0.2);
+        scene.Pass(0.2);
         Assert.Equal(stopped, Gone);
     }
 
@@ -87,7 +87,7 @@ public sealed class ScrollViewTests : IDisposable
     public void The_wheel_moves_the_contents_by_whole_steps_within_their_ends(float steps, float gone)
     {
         scene.Send(new PointerScrolled(new Vector2(50, 50), new Vector2(0, steps)));
-        scene.Frames(1);
+        scene.Pass(1);
         Assert.Equal(gone, Gone, 0.01f);
     }
 
@@ -103,11 +103,11 @@ public sealed class ScrollViewTests : IDisposable
         wide.Rect.Pivot = Vector2.Zero;
         row.Children.Add(wide);
         row.Components.Add(inner);
-        scene.Frame();
-        scene.Drag(new Vector2(50, 250), new Vector2(50 + x, 250 + y));
+        scene.NextFrame();
+        scene.DragThrough(new Vector2(50, 250), new Vector2(50 + x, 250 + y));
         Assert.Equal((page, strip), (MathF.Round(Gone), -MathF.Round(wide.Rect.InParent.X)));
         scene.Send(new PointerScrolled(new Vector2(50, 290), new Vector2(0, -1)));
-        scene.Frames(1);
+        scene.Pass(1);
         Assert.Equal(page + 40, Gone, 0.01f);
     }
 
@@ -116,10 +116,10 @@ public sealed class ScrollViewTests : IDisposable
     {
         var watch = new LayoutWatch();
         content.Components.Add(watch);
-        scene.Frame();
+        scene.NextFrame();
         watch.Arranged = 0;
         view.Position = new Vector2(0, 0.5f);
-        scene.Frame();
+        scene.NextFrame();
         Assert.Equal(350, Gone, 0.01f);
         Assert.Equal(0, watch.Arranged);
     }
@@ -128,9 +128,9 @@ public sealed class ScrollViewTests : IDisposable
     public void Across_its_way_a_view_leaves_the_contents_where_they_are()
     {
         (content.Rect.OffsetMin, content.Rect.OffsetMax) = (content.Rect.OffsetMin with { X = 30 }, content.Rect.OffsetMax with { X = -10 });
-        scene.Frame();
-        scene.Drag(new Vector2(50, 50), new Vector2(80, 150));
-        scene.Frames(1);
+        scene.NextFrame();
+        scene.DragThrough(new Vector2(50, 50), new Vector2(80, 150));
+        scene.Pass(1);
         Assert.Equal((30, 160), (content.Rect.InParent.X, content.Rect.Width));
     }
 
@@ -139,10 +139,10 @@ public sealed class ScrollViewTests : IDisposable
     {
         view.Position = Vector2.Zero;
         for (var index = 9; index >= 5; index--) content.Children[index].Destroy();
-        scene.Frame();
+        scene.NextFrame();
         Assert.Equal(200, Gone, 0.01f);
         for (var index = 4; index >= 1; index--) content.Children[index].Destroy();
-        scene.Frame();
+        scene.NextFrame();
         Assert.Equal(0, Gone, 0.01f);
     }
 
@@ -158,11 +158,11 @@ public sealed class ScrollViewTests : IDisposable
         view.Enabled = true;
         Focus.Current = content.Children[0];
         view.Position = new Vector2(0, 1);
-        scene.Frame();
+        scene.NextFrame();
         Assert.Equal(0.3f, bar.Size, 0.001f);
 
         // The handle covers the upper 90 of 300. Half its way is 105.
-        scene.Drag(new Vector2(210, 280), new Vector2(210, 175));
+        scene.DragThrough(new Vector2(210, 280), new Vector2(210, 175));
         Assert.Equal(0.5f, bar.Value, 0.01f);
         Assert.Same(content.Children[0], Focus.Current);
         Assert.Equal(350, Gone, 2f);
@@ -170,12 +170,12 @@ public sealed class ScrollViewTests : IDisposable
         Assert.Equal(0, bar.Value);
 
         for (var index = 9; index >= 1; index--) content.Children[index].Destroy();
-        scene.Frame();
+        scene.NextFrame();
         Assert.False(line.ActiveSelf);
     }
 
     [Fact]
-    public void Rows_change_places_while_the_list_lets_them()
+    public void Rows_change_places_when_taken_by_their_handles()
     {
         var list = new ReorderableList { Draggable = false };
         var moves = new List<(int, int)>();
@@ -183,16 +183,17 @@ public sealed class ScrollViewTests : IDisposable
         content.Components.Add(list);
         view.Inertia = false;
 
-        scene.Drag(new Vector2(50, 250), new Vector2(50, 270));
+        scene.DragThrough(new Vector2(50, 250), new Vector2(50, 270));
         Assert.Equal(20, Gone, 0.01f);
         view.Position = Vector2.One;
 
-        list.Draggable = true;
-        // From the first row to where the third is.
-        scene.Drag(new Vector2(50, 250), new Vector2(50, 200), new Vector2(50, 130), new Vector2(50, 45));
-        scene.Frame();
+        // From the first row, taken by its handle, to where the third is.
+        content.Children[0].Components.Add(new Handle(list));
+        scene.DragThrough(new Vector2(50, 250), new Vector2(50, 200), new Vector2(50, 130), new Vector2(50, 45));
+        scene.NextFrame();
         Assert.Equal([(0, 2)], moves);
         Assert.Equal(["row 1", "row 2", "row 0", "row 3"], content.Children.Take(4).Select(row => row.Name));
+        Assert.False(list.Draggable);
         Assert.Equal(10, content.Children.Count);
         Assert.Equal(700, content.Children[2].Rect.InParent.Y, 0.01f);
         Assert.Empty(clicked);
@@ -204,6 +205,13 @@ public sealed class ScrollViewTests : IDisposable
         var button = new Button();
         button.Clicked += () => clicked.Add(name);
         return Box(name, 0, 0, 200, 100, button, new LayoutElement { PreferredHeight = 100 });
+    }
+
+    /// <summary>Rows can be moved while it is pressed.</summary>
+    private sealed class Handle(ReorderableList list) : Component, IPointerDown, IPointerUp
+    {
+        public void OnPointerDown(PointerEvent e) => list.Draggable = true;
+        public void OnPointerUp(PointerEvent e) => list.Draggable = false;
     }
 
     private sealed class LayoutWatch : Component, ILayoutController
