@@ -10,9 +10,12 @@ try
     if (instance is null) return 0;
     // Read before anything is saved: with an unusable key every learner's file would fail in silence.
     _ = ServiceSettings.Current;
-    using var loop = new FrameLoop(new WindowHost("Norvi", new Vector2(1280, 800), drawing));
+    // The symbols are on every screen: another core reads them while the window opens.
+    _ = Resources.LoadAsync<SpriteAtlas>("UIAssetsAtlasSprites");
+    var window = new WindowHost("Norvi", new Vector2(1280, 800), drawing);
+    using var loop = new FrameLoop(window);
     StartScenes.Open(Launch.Option("scene"));
-    _ = ReportFirstFrame();
+    _ = FinishWindow(window);
     return loop.Run();
 }
 catch (Exception fault) when (fault is NoWindowException or TimeoutException or InvalidDataException)
@@ -21,8 +24,9 @@ catch (Exception fault) when (fault is NoWindowException or TimeoutException or 
     return 1;
 }
 
-static async Task ReportFirstFrame()
+static async Task FinishWindow(WindowHost window)
 {
     await Frame.Next;
     Log.Message("The first frame is drawn.");
+    if (await Resources.LoadAsync<Sprite>("AppIcon") is { Picture: { } icon }) window.SetIcon(icon);
 }

@@ -5,7 +5,7 @@ namespace Norvi.Engine;
 /// <summary>Turns the bytes of picture files into pixels, and refuses what would harm the program.</summary>
 internal static class PictureDecoder
 {
-    public const long MostPixels = 64_000_000;
+    private const long MostPixels = 64_000_000;
 
     /// <summary>The picture, or null and one log line. May run on any thread.</summary>
     public static SKImage? Decode(string name, byte[] file)
