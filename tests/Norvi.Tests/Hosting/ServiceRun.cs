@@ -60,6 +60,8 @@ public sealed class ServiceRun : TestRun, ICoroutineScheduler
 
     public override void Dispose()
     {
+        // Files that are still being written would be written with the next run's settings.
+        SpinWait.SpinUntil(() => RootServices.BackgroundActions.IsIdle, TimeSpan.FromSeconds(5));
         base.Dispose();
         Folder.Dispose();
     }
