@@ -13,7 +13,10 @@ internal sealed class DownloadBenchmark() : WebBenchmark("download", 260, "MB")
     protected override double Measure(FrameLoop loop, Uri server)
     {
         var done = false;
-        var controller = new WebRequestController { RequestCompleted = (_, result) => done = result.Response!.ResponseBody!.Length == Megabytes * Megabyte };
+        var controller = new WebRequestController
+        {
+            RequestCompleted = (_, result) => done = result.Response!.ResponseBody!.Length == Megabytes * Megabyte,
+        };
         GC.Collect();
         var before = Environment.WorkingSet;
         var peak = before;

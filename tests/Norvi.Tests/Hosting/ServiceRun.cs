@@ -19,7 +19,11 @@ public sealed class ServiceRun : TestRun, ICoroutineScheduler
     {
         Folders.Use(Folder.Path);
         File.WriteAllText(Folder[ServiceSettings.FileName], $$"""
-            { "LIVE_API": "{{server?.GetLeftPart(UriPartial.Authority) ?? ScriptedHost}}", "AccessKey": "ABCDEFGHIJ0123456789", "SecretKey": "abcdefghijklmnopqrstuvwxyzABCDEFGHIJ0123" }
+            {
+              "LIVE_API": "{{server?.GetLeftPart(UriPartial.Authority) ?? ScriptedHost}}",
+              "AccessKey": "ABCDEFGHIJ0123456789",
+              "SecretKey": "abcdefghijklmnopqrstuvwxyzABCDEFGHIJ0123"
+            }
             """);
         if (server is null) HttpTransfer.Web = new ScriptedWeb { Script = Answer };
         pool = new CoroutinePool(this, 7);

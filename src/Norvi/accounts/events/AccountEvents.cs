@@ -20,7 +20,8 @@ public sealed class ForgotPasswordErrorEvent : QueuedEvent
 }
 
 /// <summary>The service has answered to a new password, and may have replaced the session.</summary>
-public sealed class ChangePasswordResponseEvent(ChangePasswordErrorCode errorCode, Guid token = default, DateTime expiry = default) : QueuedEvent
+public sealed class ChangePasswordResponseEvent(ChangePasswordErrorCode errorCode, Guid token = default, DateTime expiry = default)
+    : QueuedEvent
 {
     public ChangePasswordErrorCode ErrorCode { get; } = errorCode;
 

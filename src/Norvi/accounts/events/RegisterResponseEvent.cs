@@ -12,7 +12,8 @@ public sealed class RegisterResponseEvent : QueuedEvent, IUserSessionEvent
     {
         LoginType = loginType;
         ErrorCode = response.ErrorCode;
-        if (response is not { ErrorCode: CreateUserErrorCode.Success, Token: { } token, Identifier: { } identifier, ExpiryTime: { } expiry }) return;
+        if (response.ErrorCode != CreateUserErrorCode.Success) return;
+        if (response is not { Token: { } token, Identifier: { } identifier, ExpiryTime: { } expiry }) return;
         Token = token;
         Identifier = identifier;
         ExternalIssuer = response.ExternalLoginIssuer ?? "";

@@ -38,7 +38,8 @@ public sealed class LoadProfileResponseEvent : QueuedEvent
 }
 
 /// <summary>The service has answered to a saved profile.</summary>
-public sealed class SaveProfileResponseEvent(SaveUserProfileErrorCode errorCode = default, DateTime updateTime = default) : QueuedEvent
+public sealed class SaveProfileResponseEvent(SaveUserProfileErrorCode errorCode = default, DateTime updateTime = default)
+    : QueuedEvent
 {
     public SaveUserProfileErrorCode ErrorCode { get; } = errorCode;
     public DateTime UpdateTime { get; } = updateTime;

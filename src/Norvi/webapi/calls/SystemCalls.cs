@@ -1,4 +1,3 @@
-using System.Globalization;
 using Norvi.util.logging;
 using Norvi.util.webapi.controllers;
 using Norvi.util.webapi.core;
@@ -47,7 +46,9 @@ public static class SystemCalls
 
     public static void ResetTimeProvider() => WebRequestController.TimeProvider.Reset();
 
-    /// <summary>Starts to measure how far the device's clock is from the server's, unless that is known or under way. From any thread.</summary>
+    /// <summary>
+    /// Starts to measure how far the device's clock is from the server's, unless that is known or under way. From any thread.
+    /// </summary>
     public static void GetServerTime()
     {
         var measuring = State.Value;
@@ -111,9 +112,9 @@ public static class SystemCalls
         var offset = clock.Delta!.Value;
         if (offset.Duration() <= LargeOffset) return;
         var direction = offset > TimeSpan.Zero ? "behind" : "ahead of";
-        PlatformDebug.VerboseError(string.Create(
-            CultureInfo.CurrentCulture,
-            $"System time is {offset.Duration():c} {direction} server time, round-trip time is {clock.RoundTrip!.Value.TotalSeconds:n3} seconds"));
+        var roundTrip = clock.RoundTrip!.Value.TotalSeconds;
+        PlatformDebug.VerboseError(
+            $"System time is {offset.Duration():c} {direction} server time, round-trip time is {roundTrip:n3} seconds");
     }
 
     /// <summary>The one measurement that may be under way.</summary>
@@ -123,8 +124,12 @@ public static class SystemCalls
 
         public RetryRequest? Tries => tries;
 
-        public bool TryBegin() => tries is null
-            && Interlocked.CompareExchange(ref tries, new RetryRequest(null, MaxGetServerTimeRetryCount, MaxGetServerTimeRetryAge), null) is null;
+        public bool TryBegin()
+        {
+            if (tries is not null) return false;
+            var mine = new RetryRequest(null, MaxGetServerTimeRetryCount, MaxGetServerTimeRetryAge);
+            return Interlocked.CompareExchange(ref tries, mine, null) is null;
+        }
 
         public void End() => tries = null;
     }

@@ -8,6 +8,11 @@ using Norvi.util.diagnostics;
 using Norvi.util.eventsystem;
 using Norvi.util.logging;
 using Norvi.util.webapi.controllers;
+using static Norvi.shared.models.AuthenticateUserResponse;
+using static Norvi.shared.models.ChangeUserEmailResponse;
+using static Norvi.shared.models.CreateUserResponse;
+using static Norvi.shared.models.GetSeedPhrasesResponse;
+using static Norvi.shared.models.ResendUserVerificationEmailResponse;
 
 namespace Norvi.api;
 
@@ -51,8 +56,8 @@ public static class UserAccount
             }
             // Without a whole session the learner would be shown as signed in, with an empty one.
             var isSession = reply is { Token: not null, Identifier: not null, ExpiryTime: not null };
-            if (reply.ErrorCode == CreateUserResponse.CreateUserErrorCode.Success && !isSession)
-                reply.ErrorCode = CreateUserResponse.CreateUserErrorCode.SystemException;
+            if (reply.ErrorCode == CreateUserErrorCode.Success && !isSession)
+                reply.ErrorCode = CreateUserErrorCode.SystemException;
             var loginType = createUserRequest.SamlSessionId == Guid.Empty ? LoginType.Email : LoginType.Federated;
             EventQueue.SendEvent(new RegisterResponseEvent(reply, loginType));
             if (reply.SendDeviceDiagnostics) EventQueue.SendEvent(new SendDeviceDiagnosticsEvent());
@@ -153,7 +158,7 @@ public static class UserAccount
             request,
             "user/resend_user_verification_email",
             reply => EventQueue.SendEvent(new ReSendUserVerificationResponseEvent(
-                reply?.ErrorCode ?? ResendUserVerificationEmailResponse.ResendUserVerificationEmailErrorCode.FailedSendingEmail)));
+                reply?.ErrorCode ?? ResendUserVerificationEmailErrorCode.FailedSendingEmail)));
     }
 
     public static void ChangePassword(string oldPassword, string newPassword, Guid token)
@@ -196,10 +201,10 @@ public static class UserAccount
         var request = new ChangeUserEmailRequest { Identifier = token, NewEmail = newEmail };
         GenericAPI.Send<ChangeUserEmailRequest, ChangeUserEmailResponse>(request, "user/change_user_email", reply =>
         {
-            reply ??= new ChangeUserEmailResponse { ErrorCode = ChangeUserEmailResponse.ChangeUserEmailErrorCode.UnknownError };
+            reply ??= new ChangeUserEmailResponse { ErrorCode = ChangeUserEmailErrorCode.UnknownError };
             // The profile would take over the empty address.
-            if (reply.ErrorCode == ChangeUserEmailResponse.ChangeUserEmailErrorCode.Success && string.IsNullOrWhiteSpace(reply.NewEmail))
-                reply.ErrorCode = ChangeUserEmailResponse.ChangeUserEmailErrorCode.UnknownError;
+            if (reply.ErrorCode == ChangeUserEmailErrorCode.Success && string.IsNullOrWhiteSpace(reply.NewEmail))
+                reply.ErrorCode = ChangeUserEmailErrorCode.UnknownError;
             EventQueue.SendEvent(new ChangeEmailResponseEvent(reply));
         });
     }
@@ -215,7 +220,7 @@ public static class UserAccount
         catch (Exception fault)
         {
             PlatformDebug.LogException(fault);
-            return new GetSeedPhrasesResponse { ErrorCode = GetSeedPhrasesResponse.SeedPhraseErrorCode.BadRequest };
+            return new GetSeedPhrasesResponse { ErrorCode = SeedPhraseErrorCode.BadRequest };
         }
     }
 
@@ -229,10 +234,10 @@ public static class UserAccount
         if (reply is not { Token: { } token, Identifier: { } identifier, ExpiryTime: { } expiry })
         {
             var isSuccess = reply.ErrorCode
-                is AuthenticateUserResponse.AuthenticateUserErrorCode.Success
-                or AuthenticateUserResponse.AuthenticateUserErrorCode.SuccessButUserNotVerified;
+                is AuthenticateUserErrorCode.Success
+                or AuthenticateUserErrorCode.SuccessButUserNotVerified;
             EventQueue.SendEvent(new LoginResponseEvent(
-                isSuccess ? AuthenticateUserResponse.AuthenticateUserErrorCode.SystemException : reply.ErrorCode));
+                isSuccess ? AuthenticateUserErrorCode.SystemException : reply.ErrorCode));
             return;
         }
         EventQueue.SendEvent(new LoginResponseEvent(

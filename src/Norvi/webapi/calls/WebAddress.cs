@@ -7,7 +7,7 @@ internal static class WebAddress
 {
     /// <summary>Whether the text is an address on the web: no file, no program, nothing relative.</summary>
     public static bool IsValid([NotNullWhen(true)] string? text) =>
-        Uri.TryCreate(text, UriKind.Absolute, out var address) && (address.Scheme == Uri.UriSchemeHttp || address.Scheme == Uri.UriSchemeHttps);
+        Uri.TryCreate(text, UriKind.Absolute, out var address) && address.Scheme is "http" or "https";
 
     /// <summary>The address itself, or null for "not available".</summary>
     public static string? OrNull(string? text) => IsValid(text) ? text : null;

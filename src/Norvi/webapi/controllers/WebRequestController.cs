@@ -49,7 +49,8 @@ public class WebRequestController
     protected virtual void OnRequestStarted<T>(T request) where T : WebRequest => RequestStarted?.Invoke(request);
 
     /// <summary>Calls every handler, and throws what they threw once all have run.</summary>
-    protected void Tell<TRequest, TResponse>(ResultCallback<TRequest, TResponse>? handlers, Result<TRequest, TResponse> result, string whenOneFails)
+    protected void Tell<TRequest, TResponse>(
+        ResultCallback<TRequest, TResponse>? handlers, Result<TRequest, TResponse> result, string whenOneFails)
         where TRequest : class
         where TResponse : class
     {
@@ -72,6 +73,7 @@ public class WebRequestController
     private async Task Complete(WebRequest request)
     {
         var response = request.HttpResponse is null || request.Cancelled ? null : await request.GetResponse<WebResponse>();
-        Tell(RequestCompleted, Result.Create(request, response, null), "One or more errors occurred invoking the RequestCompleted handlers.");
+        var result = Result.Create(request, response, null);
+        Tell(RequestCompleted, result, "One or more errors occurred invoking the RequestCompleted handlers.");
     }
 }

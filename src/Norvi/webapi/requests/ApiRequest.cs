@@ -53,7 +53,8 @@ public sealed class ApiRequest<TRequestData> : WebRequest where TRequestData : c
         if (clock is DefaultTimeProvider or { Delta: null })
         {
             PlatformDebug.VerboseError(
-                $"Using unadjusted {clock.GetType().Name} for request to '{RequestUrl.PathAndQuery}', UtcNow reported as: {clock.UtcNow:o}");
+                $"Using unadjusted {clock.GetType().Name} for request to '{RequestUrl.PathAndQuery}', "
+                + $"UtcNow reported as: {clock.UtcNow:o}");
         }
         Signer.Sign(this, CredentialsStore!.GetCredentials());
     }
