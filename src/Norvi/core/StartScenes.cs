@@ -1,3 +1,4 @@
+using Norvi.app.system;
 using Norvi.Engine;
 
 namespace Norvi.Core;
@@ -9,7 +10,7 @@ public static class StartScenes
 
     private static readonly Dictionary<string, Action> Known = new(StringComparer.OrdinalIgnoreCase)
     {
-        [Application] = static () => { },
+        [Application] = ApplicationScene.Open,
         ["drawing"] = DrawingScene.Open,
         ["controls"] = ControlsScene.Open,
     };

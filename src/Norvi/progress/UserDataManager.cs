@@ -1,3 +1,5 @@
+using Norvi.app.activities;
+
 namespace Norvi.app.user;
 
 /// <summary>The learner who uses the application. So far nobody can sign in.</summary>
@@ -17,6 +19,9 @@ public static class UserDataManager
 
     /// <summary>Forgets who was signed in, so that the next start asks again.</summary>
     public static void ClearLastLoggedIn(bool storeEmail) { }
+
+    /// <summary>Shows the next reminder that belongs to the page, if there is one.</summary>
+    public static Task DisplayNextReminderForPage(ActivityPage.ePage page) => Task.CompletedTask;
 
     private sealed class Session
     {

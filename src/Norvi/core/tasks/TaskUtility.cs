@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Runtime.CompilerServices;
 
 namespace Norvi.util.tasks;
 
@@ -86,6 +87,10 @@ public static class TaskUtility
             CancellationToken.None,
             TaskContinuationOptions.OnlyOnFaulted | TaskContinuationOptions.ExecuteSynchronously,
             TaskScheduler.FromCurrentSynchronizationContext());
+
+    /// <summary>For whoever only waits for the end of work that others answer for: <c>await task.WhenEnded()</c> never throws.</summary>
+    public static ConfiguredTaskAwaitable WhenEnded(this Task? task) =>
+        task.SuccessWhenNull().ConfigureAwait(ConfigureAwaitOptions.SuppressThrowing | ConfigureAwaitOptions.ContinueOnCapturedContext);
 
     public static Task SuccessWhenNull(this Task? task) => task ?? Task.CompletedTask;
 

@@ -1,0 +1,239 @@
+using Norvi.api;
+using Norvi.app.activities.splash;
+using Norvi.app.analytics;
+using Norvi.app.assetmanagement;
+using Norvi.app.events.system;
+using Norvi.app.events.ui;
+using Norvi.app.system;
+using Norvi.app.ui;
+using Norvi.util.eventsystem;
+using Norvi.util.logging;
+using Norvi.util.tasks;
+using Norvi.util.timer;
+
+namespace Norvi.app.activities;
+
+/// <summary>
+/// Shows one screen at a time. There is no way back through the screens that were left: a switch ends the present one and makes a
+/// new one, which gets the state of the last of its kind. Of several switches at once, the last one wins.
+/// </summary>
+public static class ActivityManager
+{
+    private static readonly PerRun<Manager> State = new();
+
+    /// <summary>The present screen was built, for the first time or for another class of device.</summary>
+    public static event Action OnActivityChangeComplete { add => State.Value.Built += value; remove => State.Value.Built -= value; }
+
+    /// <summary>Null only before the first switch and in the middle of one.</summary>
+    public static IActivityLoader? CurrentActivity => State.Value.CurrentActivity;
+
+    public static IActivityLayout? CurrentLayout => (CurrentActivity as ILayoutRetriever)?.ActivityLayout;
+
+    /// <summary>Switches to a screen in the state in which the last of its kind was left.</summary>
+    public static Task SwitchToActivity<T, U>()
+        where T : class, IActivityLoader<U>, new()
+        where U : class, IActivityLayout =>
+        SwitchToActivity<T, U>(null, null);
+
+    /// <summary>Switches to a screen. The task ends when the screen is loaded or another has taken its place; it never fails.</summary>
+    /// <param name="layout">The state to show; null for that in which the last screen of this kind was left.</param>
+    /// <param name="context">The topic that the screen works on, if it needs one.</param>
+    public static Task SwitchToActivity<T, U>(U? layout, IActivityContext? context)
+        where T : class, IActivityLoader<U>, new()
+        where U : class, IActivityLayout =>
+        TrySwitch<T, U>(layout, context);
+
+    public static void ClearCachedLayouts() => State.Value.LayoutCache.ClearAll();
+
+    public static void ClearCachedLayout<T>() where T : IActivityLayout => State.Value.LayoutCache.ClearCachedLayout<T>();
+
+    /// <returns>Whether the screen was loaded, or has given way to another.</returns>
+    internal static Task<bool> TrySwitch<T, U>(U? layout, IActivityContext? context)
+        where T : class, IActivityLoader<U>, new()
+        where U : class, IActivityLayout =>
+        State.Value.SwitchToActivity<T, U>(layout, context);
+
+    private sealed class Manager : IDisposable
+    {
+        private const double LongestWaitForRefresh = 10;
+
+        private readonly IDisposableEventRegister eventRegistry = EventQueue.CreateEventRegistry();
+        private int switches;
+
+        /// <summary>Switches and rebuilds that have not built their screen yet.</summary>
+        private int building;
+        private bool deviceClassChanged;
+
+        public Manager()
+        {
+            eventRegistry.RegisterEventHandler<SystemBackButtonEvent>(SystemBackButtonEventHandler);
+            eventRegistry.RegisterEventHandler<ToolBarButtonEvent>(ToolBarButtonEventHandler);
+            DeviceClassManager.OnDeviceClassUpdated += () => Refresh().RunWithoutAwait();
+        }
+
+        public ActivityLayoutCache LayoutCache { get; } = new();
+        public IActivityLoader? CurrentActivity { get; private set; }
+        public Action? Built { get; set; }
+
+        public async Task<bool> SwitchToActivity<T, U>(U? layout, IActivityContext? context)
+            where T : class, IActivityLoader<U>, new()
+            where U : class, IActivityLayout
+        {
+            var number = ++switches;
+            T? activity = null;
+            // A screen that is loaded may itself have led to the next one: then this switch has nothing left to do.
+            bool Overtaken() => activity is null ? number != switches : activity != CurrentActivity;
+
+            building++;
+            var isBuilding = true;
+            try
+            {
+                PlatformDebug.StrippedLog($"Switching to {typeof(T).Name}");
+                EventQueue.SendEvent(new DisplayLoadingEvent());
+                await WaitForRefresh(CurrentActivity);
+                if (Overtaken()) return true;
+
+                EndCurrentActivity(typeof(T));
+                InstallLayout();
+                CurrentActivity = activity = new T();
+                await activity.Initialise(layout ?? LayoutCache.CachedLayoutOrDefault<U>(), context);
+                if (Overtaken()) return true;
+                await Refresh(activity, initial: true);
+                isBuilding = false;
+                await EndBuilding();
+                if (Overtaken()) return true;
+                await activity.OnActivityLoaded();
+                if (!Overtaken()) SystemCalls.GetServerTime();
+                return true;
+            }
+            catch (Exception fault)
+            {
+                Log.Exception(fault, $"switching to {typeof(T).Name}");
+                if (Overtaken()) return true;
+            }
+            finally
+            {
+                if (isBuilding) building--;
+            }
+            await ShowFailure(typeof(T));
+            return false;
+        }
+
+        public void Dispose() => eventRegistry.Dispose();
+
+        /// <summary>A refresh that never ends must not keep the learner on its screen.</summary>
+        private static async Task WaitForRefresh(IActivityLoader? activity)
+        {
+            if (activity?.Refresh is not { IsCompleted: false } refresh) return;
+            using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(LongestWaitForRefresh), Clock.Provider);
+            try
+            {
+                await refresh.OrCancellation(limit.Token);
+            }
+            catch (OperationCanceledException)
+            {
+                Log.Warning($"{activity.GetType().Name} was still being refreshed after {LongestWaitForRefresh} s.");
+            }
+        }
+
+        private async Task ShowFailure(Type failed)
+        {
+            if (failed == typeof(SplashActivity)) EventQueue.SendEvent(new DisplayLoadingEvent(false));
+            else await SwitchToActivity<SplashActivity, SplashLayout>(SplashLayout.Fail(), null);
+        }
+
+        /// <summary>What goes wrong here concerns a screen that nobody will see again.</summary>
+        private void EndCurrentActivity(Type next)
+        {
+            var ended = CurrentActivity;
+            Guard.Run(SystemManager.Instance.SelectionManager.ResetSelection, "the end of a screen");
+            Guard.Run(ModalManager.ClearAll, "the end of a screen");
+            FunctionTimerManager.Instance?.ClearTimers();
+            AnalyticsHandler.SwitchActivity(ended?.GetType(), next);
+            if (ended is null) return;
+            if (!IsGameActivity(ended)) LayoutCache.CacheLayout((ended as ILayoutRetriever)?.ActivityLayout);
+            Guard.Run(ended.Remove, $"the end of {ended.GetType().Name}");
+            CurrentActivity = null;
+        }
+
+        private static void InstallLayout()
+        {
+            if (LayoutManager.BaseLayoutInstalled) return;
+            LayoutManager.RemoveLayout();
+            LayoutManager.InstallLayout();
+        }
+
+        private static bool IsGameActivity(IActivityLoader activity) => activity is IGameScreen;
+
+        private async Task Refresh(IActivityLoader activity, bool initial)
+        {
+            await activity.Refresh.WhenEnded();
+            await activity.ReInitOnLayoutChange(initial);
+            if (activity == CurrentActivity) Guard.Tell(Built, handler => handler(), nameof(OnActivityChangeComplete));
+        }
+
+        /// <summary>Builds the present screen anew for another class of device, now or when what is being built is there.</summary>
+        private async Task Refresh()
+        {
+            deviceClassChanged = building > 0;
+            if (deviceClassChanged || CurrentActivity is not { } activity) return;
+            building++;
+            try
+            {
+                var refresh = Refresh(activity, initial: false);
+                await Task.Yield();
+                if (refresh.IsCompleted) await refresh;
+                else await ShowLoadingDuring(refresh, activity);
+            }
+            finally
+            {
+                await EndBuilding();
+            }
+        }
+
+        private async Task ShowLoadingDuring(Task refresh, IActivityLoader activity)
+        {
+            EventQueue.SendEvent(new DisplayLoadingEvent(true));
+            try
+            {
+                await refresh;
+            }
+            finally
+            {
+                // A switch that has begun meanwhile needs the overlay for itself.
+                if (activity == CurrentActivity && building == 1) EventQueue.SendEvent(new DisplayLoadingEvent(false));
+            }
+        }
+
+        private async Task EndBuilding()
+        {
+            if (--building == 0 && deviceClassChanged) await Refresh();
+        }
+
+        private void SystemBackButtonEventHandler(SystemBackButtonEvent released)
+        {
+            if (ModalManager.IsDisplayingModal)
+            {
+                if (ModalManager.CurrentModalHasCloseButton()) ModalManager.CurrentModalDismiss();
+            }
+            else if (LayoutManager.CoreLayout is { } layout && layout.GetModal() is { } panel)
+            {
+                if (panel.CloseButton is not { IsActive: true }) return;
+                layout.EnableActivityCanvasLayout(true);
+                layout.DetachGameObjectFromParent(panel.Object);
+                panel.Object.ActiveSelf = false;
+            }
+            else
+            {
+                CurrentActivity?.GoBack();
+            }
+        }
+
+        private void ToolBarButtonEventHandler(ToolBarButtonEvent pressed)
+        {
+            if (pressed.ButtonID != ToolBarButtonEvent.eButtonID.Back || CurrentActivity is not { } activity) return;
+            pressed.PreventDefault();
+            activity.GoBack();
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using Norvi.api;
+using Norvi.app.activities;
+using Norvi.app.activities.splash;
+using Norvi.app.topics;
+using Norvi.app.ui;
+using Norvi.app.ui.localization;
+using Norvi.app.user;
+using Norvi.util.tasks;
+using Norvi.util.timer;
+
+namespace Norvi.app.system;
+
+// How the application starts.
+public sealed partial class SystemManager
+{
+    private const int PoolWorkers = 7;
+
+    private Task<bool> initialScreen = Task.FromResult(false);
+    private bool isScreenShown;
+
+    /// <summary>Numbers are never given anew: a service that is added gets its own step in its place, and the log names them.</summary>
+    private StartupStep[] Steps =>
+    [
+        new(1, "quit requests", () =>
+        {
+            App.QuitRequested += ApplicationWantsToExit;
+            App.HasUnfinishedWork += () => !BackgroundActions.IsIdle;
+        }),
+        new(2, "frame rate", () => (App.TargetFrameRate, App.VSyncFrames) = (60, 0)),
+        new(3, "routines", () => scheduler = new CoroutinePool(this, PoolWorkers)),
+        new(4, "background queue", () => RootServices.BackgroundActions = BackgroundActionQueueFactory.Create()),
+        new(5, "clock baselines", TakeClockBaselines),
+        new(6, "root object", () => RootServices.Scheduler = State.Value.Instance = this),
+        new(7, "build", ReportBuild),
+        new(13, "interface language", LoadInterfaceLanguage),
+        new(14, "catalogue", () => TopicManager.LoadCoreData(forceReload: false).RunWithoutAwait()),
+        new(15, "full screen", () => App.Host.SetFullScreen(false)),
+        new(17, "server time", SystemCalls.GetServerTime),
+        new(21, "keys and timers", () => (inputManager, functionTimerManager) = (new InputManager(), new FunctionTimerManager())),
+        new(22, "initial screen", () => initialScreen = ActivityManager.TrySwitch<InitialActivity, InitialLayout>(null, null)),
+        new(30, "theme colour", () => ColourSwitcher.SwitchColor(NorviColorPallette.Blue)),
+        new(32, "focus", () =>
+        {
+            OnFocus += focused => SystemFocus(focused).RunWithoutAwait();
+            App.FocusChanged += focused => OnFocus?.Invoke(focused);
+        }),
+        new(33, "initial screen is there", async () => isScreenShown |= await initialScreen),
+        new(34, "splash screen", async () => isScreenShown |= await ActivityManager.TrySwitch<SplashActivity, SplashLayout>(null, null)),
+    ];
+
+    private async Task Start()
+    {
+        foreach (var step in Steps)
+        {
+            try
+            {
+                await step.Run();
+            }
+            catch (Exception fault)
+            {
+                Log.Exception(fault, step.ToString());
+            }
+        }
+        if (isScreenShown) return;
+        MessageBox.Show("Norvi", $"Norvi could not start. The reason is in {Log.FilePath ?? "the messages above"}.");
+        App.Quit(1);
+    }
+
+    private void ReportBuild()
+    {
+        var build = Factory.GetProduct<BuildInfoFactory, BuildInfo>();
+        ReportTiming(
+            $"SystemManager.Awake: Initialising, {build.RuntimePlatform} version {build.Version} from {BuildInfo.ConstantBuildBranch} on {Device.Facts.Model}");
+    }
+
+    /// <summary>The learner's own, else the device's, which becomes the learner's.</summary>
+    private static void LoadInterfaceLanguage()
+    {
+        var profile = UserDataManager.UserProfileData;
+        var language = (Language)profile.LanguageEnum;
+        if (language == Language.Unknown || !Enum.IsDefined(language))
+        {
+            language = GUILang.GetPlatformLanguage();
+            profile.SetLanguageEnum((long)language);
+        }
+        GUILang.LoadLanguage(language);
+    }
+}

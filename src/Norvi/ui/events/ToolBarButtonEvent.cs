@@ -1,0 +1,26 @@
+using Norvi.util.eventsystem;
+
+namespace Norvi.app.events.ui;
+
+/// <summary>A button of the navigation bar was pressed. Whoever acts on it prevents what the bar would do by itself.</summary>
+public sealed class ToolBarButtonEvent(ToolBarButtonEvent.eButtonID buttonID) : QueuedEvent
+{
+    public enum eButtonID
+    {
+        Home = 0,
+        GoToProfile = 1,
+        GoToSupport = 3,
+        GoToSettings = 4,
+        Back = 5,
+        GoToLanguages = 6,
+        GoToLearn = 7,
+    }
+
+    public eButtonID ButtonID { get; } = buttonID;
+
+    public bool DefaultPrevented { get; private set; }
+
+    public void PreventDefault() => DefaultPrevented = true;
+
+    public override string ToString() => $"[ToolBarButtonEvent]{ButtonID}";
+}
