@@ -9,6 +9,7 @@ using Norvi.util.webapi.controllers;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.requests;
 using Norvi.util.webapi.responses;
+using GZipStream = System.IO.Compression.GZipStream;
 
 namespace Norvi.Tests.WebApi;
 
@@ -54,6 +55,17 @@ public sealed class ApiCallTests : IDisposable
         run.Until(() => call.IsCompleted);
         var faults = Assert.IsType<util.webapi.core.AggregateException>(call.Exception!.InnerException);
         Assert.Equal(2, faults.Count);
+    }
+
+    [Fact]
+    public void A_reply_that_inflates_without_end_is_a_failure()
+    {
+        using var packed = new MemoryStream();
+        using (var zip = new GZipStream(packed, System.IO.Compression.CompressionLevel.Fastest, leaveOpen: true)) zip.Write(new byte[HttpTransfer.JsonLimit + 1]);
+        run.Answers["call"] = () => new WebAnswer(200, packed.ToArray()) { Headers = new() { ["Content-Encoding"] = "gzip" } };
+        var call = GenericAPI.ApiRequest<TokenRequest, ConnectionTestResponse>(new TokenRequest(), "call", CompressionMode.AcceptCompression);
+        run.Until(() => call.IsCompleted);
+        Assert.Contains("longer than", call.Exception!.InnerException!.Message);
     }
 
     [Fact]
@@ -152,5 +164,15 @@ public sealed class ApiCallTests : IDisposable
         controller.SendRequest(new AudioClipRequest(new Uri(run.Folder["noise.mp3"]), AudioType.Mpeg, null));
         run.Until(() => response is not null);
         Assert.Null(Assert.IsType<AudioClipResponse>(response).AudioClip);
+    }
+
+    [Fact]
+    public void An_address_that_leads_nowhere_comes_back_as_a_failure()
+    {
+        Result<WebRequest, WebResponse>? result = null;
+        new WebRequestController { RequestCompleted = (_, ended) => result = ended }.SendRequest(new Uri("picture.png", UriKind.Relative), null);
+        run.Until(() => result is not null);
+        Assert.Null(result!.Response);
+        Assert.Equal("Exception creating WWW request", Assert.Single(result.Request!.Exceptions!.InnerExceptions).Message);
     }
 }

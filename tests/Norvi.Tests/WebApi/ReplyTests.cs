@@ -34,6 +34,18 @@ public sealed class ReplyTests : IDisposable
     }
 
     [Theory]
+    [InlineData("""{"ErrorCode":0}""")]
+    [InlineData("""{"ErrorCode":0,"UserData":{"Answers":null,"Notifications":{"Notifications":null} } }""")]
+    public void A_session_renewed_without_data_is_one_with_nothing_new(string reply)
+    {
+        run.Answers["user/authenticate_token"] = () => WebAnswer.Json(reply);
+        var data = run.Await(UserAccount.AuthenticateToken(Guid.NewGuid())).UserData!;
+        Assert.Empty(data.Answers);
+        Assert.Empty(data.AchievementStats);
+        Assert.Empty(data.Notifications?.Notifications ?? []);
+    }
+
+    [Theory]
     [InlineData("https://example.org/tea.mp3", true)]
     [InlineData("http://localhost/tea.mp3", true)]
     [InlineData("file:///etc/passwd", false)]

@@ -40,7 +40,8 @@ public sealed record ServiceSettings
     public string IV { get; init; } = "Nw4uZ8kQe1Xo7TbM";
 
     /// <summary>Whether the host is only a placeholder for one that is not configured.</summary>
-    public static bool IsNowhere(Uri address) => address.Host.EndsWith(Nowhere, StringComparison.OrdinalIgnoreCase);
+    public static bool IsNowhere(Uri address) =>
+        address.IsAbsoluteUri && address.Host.EndsWith(Nowhere, StringComparison.OrdinalIgnoreCase);
 
     /// <summary>Hides the keys, so that the record may be logged.</summary>
     public override string ToString() => $"{nameof(ServiceSettings)} {{ {LIVE_API}, {LIVE_SERVICES} }}";

@@ -84,7 +84,6 @@ public sealed class ApiRequestController<TRequestData, TResponseData> : ApiReque
         request.ConfigureRequest();
         if (priority == RequestPriority.High) WebRequestQueue.Instance.EnqueuePriorityRequest(request);
         else WebRequestQueue.Instance.EnqueueRequest(request);
-        OnRequestStarted(request);
     }
 
     /// <summary>Sends the request once more, as it went out before.</summary>

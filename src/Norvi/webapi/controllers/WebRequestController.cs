@@ -21,8 +21,6 @@ public class WebRequestController
     /// <summary>Given to every request that the controller sends.</summary>
     public CancellationToken CancellationToken { get; set; } = new();
 
-    public RequestStartedCallback<WebRequest>? RequestStarted { get; set; }
-
     public ResultCallback<WebRequest, WebResponse>? RequestCompleted { get; set; }
 
     public ProgressHandler? ProgressHandler { get; set; }
@@ -43,10 +41,7 @@ public class WebRequestController
         request.ExtractionHandler ??= ExtractionProgressHandler;
         request.ConfigureRequest();
         WebRequestQueue.Instance.EnqueueRequest(request);
-        OnRequestStarted(request);
     }
-
-    protected virtual void OnRequestStarted<T>(T request) where T : WebRequest => RequestStarted?.Invoke(request);
 
     /// <summary>Calls every handler, and throws what they threw once all have run.</summary>
     protected void Tell<TRequest, TResponse>(

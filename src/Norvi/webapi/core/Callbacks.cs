@@ -2,9 +2,6 @@ using Norvi.util.webapi.controllers;
 
 namespace Norvi.util.webapi.core;
 
-/// <summary>Called with a request that was just queued.</summary>
-public delegate void RequestStartedCallback<in TRequest>(TRequest request);
-
 /// <summary>Called with a request that has ended in whatever way.</summary>
 public delegate Task RequestFinishedCallback<in TRequest>(TRequest request);
 
