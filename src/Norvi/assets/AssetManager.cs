@@ -49,6 +49,8 @@ public sealed class AssetManager
         }
     }
 
+    public void Destroy<T>(T? asset) where T : class { }
+
     /// <summary>Copies of earlier versions lie in the same folder and go.</summary>
     private static void Store(WebResponse response, string path)
     {
