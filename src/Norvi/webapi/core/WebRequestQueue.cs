@@ -67,7 +67,7 @@ public sealed class WebRequestQueue
         // Signed outside the lock: that may log an error, and whoever reports errors queues a request.
         while (ChooseRequest() is { } request)
         {
-            if (IsFinalized(request)) return request;
+            if (TryFinalize(request)) return request;
         }
         return null;
     }
@@ -162,7 +162,7 @@ public sealed class WebRequestQueue
         return true;
     }
 
-    private bool IsFinalized(WebRequest request)
+    private bool TryFinalize(WebRequest request)
     {
         // A request that is tried again goes out as it did before.
         if (request.IsFinal) return true;
