@@ -43,6 +43,7 @@ public sealed class FrameLoop : IDisposable
     public void RunFrame()
     {
         Clock.BeginFrame();
+        Sound.BeginFrame();
         Input.BeginFrame();
         foreach (var hostEvent in host.TakeEvents()) Guard.Run(() => Handle(hostEvent), hostEvent.GetType().Name);
 

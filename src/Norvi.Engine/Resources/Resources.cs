@@ -1,7 +1,7 @@
 namespace Norvi.Engine;
 
 /// <summary>
-/// What is shipped with the program, by path: "NAME" is the file NAME.png, .jpg, .json or .wav in the resource folder.
+/// What is shipped with the program, by path: "NAME" is the file NAME.png, .jpg, .json, .wav or .mp3 in the resource folder.
 /// A missing or damaged file gives null and one log line. Pictures are decoded once and kept until they are released.
 /// </summary>
 public static class Resources
@@ -15,7 +15,10 @@ public static class Resources
         set => State.Value.Folder = Path.GetFullPath(value);
     }
 
-    /// <summary>Loads a <see cref="Sprite"/>, a <see cref="SpriteAtlas"/>, a text (string) or the file's bytes (byte[]).</summary>
+    /// <summary>
+    /// Loads a <see cref="Sprite"/>, a <see cref="SpriteAtlas"/>, an <see cref="AudioClip"/>, an <see cref="AudioMixer"/>, a text
+    /// (string) or the file's bytes (byte[]).
+    /// </summary>
     public static T? Load<T>(string path) where T : class => State.Value.Load(typeof(T), path) as T;
 
     /// <summary>The same, read and decoded on another thread.</summary>

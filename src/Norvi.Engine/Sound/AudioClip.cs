@@ -3,6 +3,7 @@ namespace Norvi.Engine;
 /// <summary>The ways in which sound comes encoded.</summary>
 public enum AudioType
 {
+    /// <summary>Found out from the content.</summary>
     Unknown = 0,
     Mpeg = 1,
     Wav = 2,
@@ -10,19 +11,53 @@ public enum AudioType
 
 public enum AudioLoadState
 {
-    Unloaded,
     Loading,
     Loaded,
     Failed,
 }
 
-/// <summary>A piece of sound in memory.</summary>
+/// <summary>A piece of sound in memory. One that is still being decoded may be played already: it begins when it is there.</summary>
 public sealed class AudioClip
 {
-    private AudioClip() { }
+    private readonly Task<SoundData?> data;
 
-    public AudioLoadState LoadState => AudioLoadState.Loaded;
+    /// <param name="samples">Values from -1 to 1, those of all channels for each moment side by side.</param>
+    /// <param name="frequency">Moments per second.</param>
+    public AudioClip(string name, float[] samples, int channels, int frequency)
+        : this(name, Task.FromResult<SoundData?>(new SoundData(samples, channels, frequency))) { }
 
-    /// <summary>The clip that a file's content describes, or null when it can't be decoded. No encoding can, so far.</summary>
-    public static AudioClip? Decode(byte[] content, AudioType type) => null;
+    private AudioClip(string name, Task<SoundData?> data)
+    {
+        Name = name;
+        this.data = data;
+    }
+
+    public string Name { get; }
+
+    public AudioLoadState LoadState =>
+        !data.IsCompleted ? AudioLoadState.Loading : data.Result is null ? AudioLoadState.Failed : AudioLoadState.Loaded;
+
+    public int Channels => Data?.Channels ?? 0;
+
+    public int Frequency => Data?.Frequency ?? 0;
+
+    /// <summary>Number of samples of each channel.</summary>
+    public int SampleCount => Data?.Count ?? 0;
+
+    /// <summary>Seconds.</summary>
+    public float Length => Data is { } loaded ? loaded.Count / (float)loaded.Frequency : 0;
+
+    /// <summary>The samples of all channels, those of one moment side by side.</summary>
+    public ReadOnlySpan<float> Samples => Data is { } loaded ? loaded.Samples : [];
+
+    /// <summary>The sound itself, or null while or because there is none.</summary>
+    internal SoundData? Data => data.IsCompleted ? data.Result : null;
+
+    /// <summary>Decodes a file's content on another thread. What can't be decoded ends as <see cref="AudioLoadState.Failed"/> with one log line.</summary>
+    public static AudioClip Decode(byte[] content, AudioType type, string name = "") =>
+        new(name, Task.Run(() =>
+        {
+            using var busy = Clock.Busy();
+            return SoundDecoder.Decode(content, type, name);
+        }));
 }

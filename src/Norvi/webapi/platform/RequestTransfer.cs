@@ -44,7 +44,7 @@ internal sealed class RequestTransfer(WebRequest request)
 
     private bool IsDecoding => request.HttpResponse is EngineWebResponse
     {
-        AudioClip.LoadState: AudioLoadState.Unloaded or AudioLoadState.Loading,
+        AudioClip.LoadState: AudioLoadState.Loading,
     };
 
     private HttpTransfer? Start()

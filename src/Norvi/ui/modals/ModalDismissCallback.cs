@@ -1,0 +1,4 @@
+namespace Norvi.app.ui;
+
+/// <summary>Called when a dialog has been answered.</summary>
+public delegate void ModalDismissCallback();
