@@ -27,9 +27,10 @@ public sealed class EngineWebResponse : IHttpResponse, IResponse
         IsSuccessStatusCode = wwwRequest.Error.Length == 0;
 
         if (!IsSuccessStatusCode) AddException(Describe(wwwRequest.Error));
-        else if (request is AudioClipRequest sound) AudioClip = AudioClip.Decode(ResponseBody, sound.AudioType);
+        else if (request is AudioClipRequest sound) AudioClip = AudioClip.Decode(ResponseBody, sound.AudioType, request.RequestUrl.AbsolutePath);
     }
 
+    /// <summary>The sound that was asked for. It may still be being decoded.</summary>
     public AudioClip? AudioClip { get; }
     public DateTime ResponseCompleted { get; } = Clock.UtcNow;
     public AggregateException? Exceptions { get; private set; }

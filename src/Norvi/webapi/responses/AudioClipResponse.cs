@@ -12,6 +12,6 @@ public sealed class AudioClipResponse : WebResponse
     protected override void GetHttpResponse(IHttpResponse? httpResponse)
     {
         base.GetHttpResponse(httpResponse);
-        AudioClip = (httpResponse as EngineWebResponse)?.AudioClip;
+        AudioClip = httpResponse is EngineWebResponse { AudioClip: { LoadState: not AudioLoadState.Failed } clip } ? clip : null;
     }
 }
