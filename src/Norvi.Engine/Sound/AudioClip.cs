@@ -54,10 +54,12 @@ public sealed class AudioClip
     internal SoundData? Data => data.IsCompleted ? data.Result : null;
 
     /// <summary>Decodes a file's content on another thread. What can't be decoded ends as <see cref="AudioLoadState.Failed"/> with one log line.</summary>
-    public static AudioClip Decode(byte[] content, AudioType type, string name = "") =>
-        new(name, Task.Run(() =>
+    public static AudioClip Decode(byte[] content, AudioType type, string name = "")
+    {
+        var busy = Clock.Busy();
+        return new AudioClip(name, Task.Run(() =>
         {
-            using var busy = Clock.Busy();
-            return SoundDecoder.Decode(content, type, name);
+            using (busy) return SoundDecoder.Decode(content, type, name);
         }));
+    }
 }
