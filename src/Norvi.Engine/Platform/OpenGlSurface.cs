@@ -8,7 +8,7 @@ namespace Norvi.Engine;
 internal sealed unsafe class OpenGlSurface : IWindowSurface
 {
     private const uint Rgba8 = 0x8058;
-    private const int StencilBits = 8;
+    private const int WantedStencilBits = 8;
 
     /// <summary>Graphics cards as Linux shows them: in general, NVIDIA's own driver, and Linux inside of Windows.</summary>
     private static readonly string[] CardDevices = ["/dev/dri", "/dev/nvidiactl", "/dev/dxg"];
@@ -34,7 +34,7 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
     /// <summary>To be called before the window is made.</summary>
     public static void Prepare()
     {
-        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, StencilBits);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, WantedStencilBits);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DEPTH_SIZE, 0);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_DOUBLEBUFFER, 1);
     }
@@ -54,12 +54,17 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
             return null;
         }
         SDL_GL_SetSwapInterval(1);
-        return new OpenGlSurface(window, context, functions!, graphics);
+        var made = new OpenGlSurface(window, context, functions!, graphics);
+        int width, height;
+        if (SDL_GetWindowSizeInPixels(window, &width, &height) && made.Fit(width, height)) return made;
+        made.Dispose();
+        return null;
     }
 
     public void Draw(int width, int height, Action<SKCanvas> paint)
     {
-        if (surface is null || target!.Width != width || target.Height != height) Fit(width, height);
+        if ((target!.Width != width || target.Height != height) && !Fit(width, height))
+            throw new InvalidOperationException("The graphics card gives no surface to draw on.");
         paint(surface!.Canvas);
         surface.Canvas.Flush();
         graphics.Flush();
@@ -75,13 +80,15 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         SDL_GL_DestroyContext(context);
     }
 
-    private void Fit(int width, int height)
+    private bool Fit(int width, int height)
     {
         surface?.Dispose();
         target?.Dispose();
-        target = new GRBackendRenderTarget(width, height, 0, StencilBits, new GRGlFramebufferInfo(0, Rgba8));
-        surface = SKSurface.Create(graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888)
-            ?? throw new InvalidOperationException("The graphics card gives no surface to draw on.");
+        int stencilBits;
+        SDL_GL_GetAttribute(SDL_GLAttr.SDL_GL_STENCIL_SIZE, &stencilBits);
+        target = new GRBackendRenderTarget(width, height, 0, stencilBits, new GRGlFramebufferInfo(0, Rgba8));
+        surface = SKSurface.Create(graphics, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
+        return surface is not null;
     }
 
     /// <summary>Skia's own software drawing is quicker than an OpenGL that runs on the processor.</summary>
