@@ -14,7 +14,11 @@ public sealed class DrawingTests : IDisposable
 
     private readonly TestRun run = new(100, 100);
 
-    public DrawingTests() => Canvas.ReferenceSize = new Vector2(100, 100);
+    public DrawingTests()
+    {
+        run.Host.PaintsWhenAsked = false;
+        Canvas.ReferenceSize = new Vector2(100, 100);
+    }
 
     public void Dispose() => run.Dispose();
 
@@ -58,6 +62,44 @@ public sealed class DrawingTests : IDisposable
         Put(new Rect(50, 0, 50, 100), new Image { Sprite = framed, Kind = ImageKind.Tiled, PixelsPerUnit = .5f });
         Assert.Equal([Red, Blue, Blue, Red], Pixels((2, 50), (6, 50), (43, 50), (47, 50)));
         Assert.Equal([Red, Blue, Red, Blue], Pixels((51, 90), (60, 90), (70, 90), (80, 90)));
+    }
+
+    [Fact]
+    public void A_panel_has_its_own_corners_outline_and_gradient()
+    {
+        var panel = new Panel { Corners = new Corners(0, 40, 0, 0), Upper = Color.Black, Lower = Color.White, BorderWidth = 10, BorderColor = Red };
+        Put(new Rect(0, 0, 100, 100), panel);
+        Assert.Equal([Red, Color.White, Red, Red], Pixels((1, 98), (98, 98), (98, 1), (5, 50)));
+        Assert.Equal([(38, 38, 38), (127, 127, 127), (216, 216, 216)], [Bytes((50, 85)), Bytes((50, 50)), Bytes((50, 15))], Near);
+        Assert.Equal([true, false], ((Vector2[])[new(1, 98), new(98, 98)]).Select(panel.Hits));
+    }
+
+    [Fact]
+    public void A_ring_runs_clockwise_from_its_start()
+    {
+        Put(new Rect(0, 0, 100, 100), new Ring { Thickness = 20, Color = Red, Start = 90, Sweep = 180, Amount = .5f, RoundEnds = false });
+        Assert.Equal([Color.White, Red, Color.White, Color.White], Pixels((83, 83), (83, 17), (17, 17), (50, 50)));
+    }
+
+    [Fact]
+    public void A_picture_is_as_sharp_after_an_animation_as_without_one()
+    {
+        var checks = Sprite(64, default, canvas =>
+        {
+            canvas.Clear(SKColors.White);
+            for (var line = 0; line < 64; line += 16) canvas.DrawRect(line, 0, 8, 64, new SKPaint { Color = SKColors.Red });
+        });
+        var image = Put(new Rect(10, 10, 32, 32), new Image { Sprite = checks });
+        var expected = Pixels((11, 20), (15, 20), (19, 20), (23, 20));
+        Assert.Equal([Red, Color.White, Red, Color.White], expected);
+        for (var step = 0; step < 5; step++)
+        {
+            image.Rect.Scale = new Vector2(.7f + step * .075f);
+            run.NextFrame();
+        }
+        var drawn = run.Host.DrawnFrames;
+        Assert.Equal(expected, Pixels((11, 20), (15, 20), (19, 20), (23, 20)));
+        Assert.Equal(drawn + 1, run.Host.DrawnFrames);
     }
 
     [Fact]
