@@ -94,6 +94,9 @@ public class InputField : Selectable, IPointerClick, IDrag, IKeyTaker, ITextTake
     /// <summary>Told the new text, whoever changed it.</summary>
     public event Action<string>? Changed;
 
+    /// <summary>A form around the field may want to hear of Return too.</summary>
+    public bool UsesKey => false;
+
     /// <summary>Return was pressed.</summary>
     public event Action<string>? Submitted;
 

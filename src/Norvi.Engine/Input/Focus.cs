@@ -51,12 +51,19 @@ public static class Focus
         return taken;
     }
 
-    /// <summary>What keys do that nobody took.</summary>
-    internal static void UseKey(KeyPressed key)
+    /// <summary>What keys do that nobody took. Answers whether that was all there is to do.</summary>
+    internal static bool UseKey(KeyPressed key)
     {
-        if (key.Modifiers is not (KeyModifiers.None or KeyModifiers.Shift)) return;
+        if (key.Modifiers is not (KeyModifiers.None or KeyModifiers.Shift)) return false;
         if (key.Key == Key.Tab && TabMoves) MoveOn(backwards: key.Modifiers == KeyModifiers.Shift);
-        if (key.Key is Key.Return or Key.Space && !key.Repeat) Routing.Tell<ISubmit>(Routing.FindHandler<ISubmit>(Current), handler => handler.OnSubmit());
+        if (key.Key is not (Key.Return or Key.Space) || key.Repeat) return false;
+        var used = false;
+        Routing.Tell<ISubmit>(Routing.FindHandler<ISubmit>(Current), handler =>
+        {
+            used |= handler.UsesKey;
+            handler.OnSubmit();
+        });
+        return used;
     }
 
     internal static void TakeText(Action<ITextTaker> call) => Routing.Tell(Routing.FindHandler<ITextTaker>(Current), call);

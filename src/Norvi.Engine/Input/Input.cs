@@ -1,6 +1,6 @@
 namespace Norvi.Engine;
 
-/// <summary>What the keys do in the present frame, except those that the focused control took for itself.</summary>
+/// <summary>What the keys do in the present frame, except those that the focused control took for itself or was clicked by.</summary>
 public static class Input
 {
     private static readonly PerRun<InputState> State = new();
@@ -28,8 +28,8 @@ public static class Input
             case KeyPressed { Down: true } press:
                 state.Modifiers = press.Modifiers;
                 if (Focus.TakeKey(press)) break;
-                if (state.Held.Add(press.Key)) state.Pressed.Add(press.Key);
-                Focus.UseKey(press);
+                var isNew = state.Held.Add(press.Key);
+                if (!Focus.UseKey(press) && isNew) state.Pressed.Add(press.Key);
                 break;
             case KeyPressed release:
                 state.Modifiers = release.Modifiers;

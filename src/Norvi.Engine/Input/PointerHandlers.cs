@@ -78,6 +78,9 @@ public interface IScroll
 /// <summary>Return or Space was pressed while the object had the focus.</summary>
 public interface ISubmit
 {
+    /// <summary>Whether the key has done its work with that, as a click has. Else the application still sees it.</summary>
+    bool UsesKey => true;
+
     void OnSubmit();
 }
 

@@ -37,6 +37,9 @@ public interface IHost : IDisposable
 
     void SetMinimumSize(Vector2 pixels);
 
+    /// <summary>Asks for another size. The window has it once <see cref="WindowResized"/> is told, if the system agrees.</summary>
+    void SetSize(Vector2 pixels);
+
     void SetFullScreen(bool fullScreen);
 
     /// <summary>Takes the window off the screen while work behind it is being finished.</summary>
