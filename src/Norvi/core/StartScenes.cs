@@ -1,4 +1,5 @@
 using Norvi.app.system;
+using Norvi.app.ui;
 using Norvi.Engine;
 
 namespace Norvi.Core;
@@ -13,6 +14,7 @@ public static class StartScenes
         [Application] = ApplicationScene.Open,
         ["drawing"] = DrawingScene.Open,
         ["controls"] = ControlsScene.Open,
+        ["frame"] = FrameScene.Open,
     };
 
     public static IReadOnlyCollection<string> Names => Known.Keys;

@@ -9,6 +9,9 @@ public static class UserDataManager
 
     public static UserProfileData UserProfileData => State.Value.Profile;
 
+    /// <summary>Whether the device shows one language only, and settings are not for everybody.</summary>
+    public static bool IsLanguageKioskMode => false;
+
     public static List<MailingConsent>? MailingListConsent => null;
 
     /// <summary>The session; all zeros when nobody is signed in.</summary>

@@ -1,5 +1,8 @@
+using Norvi.app.activities;
+using Norvi.app.activities.browse;
 using Norvi.app.ui;
 using Norvi.util.fonts;
+using Norvi.util.tasks;
 using Norvi.util.webapi.platform;
 
 namespace Norvi.app.system;
@@ -9,10 +12,12 @@ public static class ApplicationScene
 {
     public static void Open()
     {
+        DeviceClassManager.SetupScreenResolution();
         FrameTemplates.Register();
+        ToolBarDestinations.OpenHome = () => ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>().RunWithoutAwait();
         Scene.Root.Children.Add(new SceneObject("Norvi")
         {
-            Components = { new FontManager(), new FrameWebRequestDispatcher(), new SystemManager() },
+            Components = { new FontManager(), new NorviLanguageImageColorPallette(), new FrameWebRequestDispatcher(), new SystemManager() },
         });
     }
 }

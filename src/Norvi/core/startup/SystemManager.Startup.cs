@@ -36,7 +36,7 @@ public sealed partial class SystemManager
         new(14, "catalogue", () => TopicManager.LoadCoreData(forceReload: false).RunWithoutAwait()),
         new(15, "full screen", () => App.Host.SetFullScreen(false)),
         new(17, "server time", SystemCalls.GetServerTime),
-        new(21, "keys and timers", () => (inputManager, functionTimerManager) = (new InputManager(), new FunctionTimerManager())),
+        new(21, "keys and timers", () => (inputManager, functionTimerManager) = (new InputManager(SelectionManager), new FunctionTimerManager())),
         new(22, "initial screen", () => initialScreen = ActivityManager.TrySwitch<InitialActivity, InitialLayout>(null, null)),
         new(30, "theme colour", () => ColourSwitcher.SwitchColor(NorviColorPallette.Blue)),
         new(32, "focus", () =>

@@ -1,8 +1,12 @@
 namespace Norvi.app.ui.animation;
 
-/// <summary>Fades the picture on its object. Until it is asked for anything, the picture is invisible.</summary>
+/// <summary>
+/// Fades the graphics on its object and below, by their tints, so that their colours may change meanwhile. Until it is asked for
+/// anything, they are invisible.
+/// </summary>
 public sealed class AlphaAnimation : Component
 {
+    private Graphic[]? pictures;
     private float start;
     private float target;
     private double startTime;
@@ -11,16 +15,16 @@ public sealed class AlphaAnimation : Component
 
     public Curve Curve { get; set; } = new(Easing.Out);
 
-    private Graphic? Picture => Get<Graphic>();
+    private Graphic[] Pictures => pictures ??= [.. Object.FindAll<Graphic>(inactiveToo: true)];
 
     public float GetAlpha() => current;
 
-    /// <summary>Fades from the picture's present opacity to another one, unless it is on its way there already.</summary>
+    /// <summary>Fades from the present opacity to another one, unless it is on its way there already.</summary>
     public void AnimateAlpha(float alpha, float seconds = 0.5f)
     {
         duration = seconds;
-        if (Picture is not { } picture || alpha == target) return;
-        (start, target, startTime) = (picture.Color.A, Math.Clamp(alpha, 0, 1), Clock.FrameTime);
+        if (Pictures.Length == 0 || alpha == target) return;
+        (start, target, startTime) = (current, Math.Clamp(alpha, 0, 1), Clock.FrameTime);
     }
 
     public void SetAlpha(float alpha)
@@ -29,8 +33,11 @@ public sealed class AlphaAnimation : Component
         Show(alpha);
     }
 
+    protected override void OnCreate() => Show(current);
+
     protected override void OnUpdate()
     {
+        if (current == target) return;
         var progress = duration > 0 ? Math.Clamp((float)(Clock.FrameTime - startTime) / duration, 0, 1) : 1;
         Show(progress < 1 ? start + (target - start) * Curve.At(progress) : target);
     }
@@ -38,6 +45,6 @@ public sealed class AlphaAnimation : Component
     private void Show(float alpha)
     {
         current = alpha;
-        if (Picture is { } picture) picture.Color = picture.Color.WithAlpha(alpha);
+        foreach (var picture in Pictures) picture.Tint = picture.Tint.WithAlpha(alpha);
     }
 }

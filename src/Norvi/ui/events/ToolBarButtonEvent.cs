@@ -2,9 +2,11 @@ using Norvi.util.eventsystem;
 
 namespace Norvi.app.events.ui;
 
-/// <summary>A button of the navigation bar was pressed. Whoever acts on it prevents what the bar would do by itself.</summary>
+/// <summary>A button of the navigation bar was pressed. A handler that deals with it keeps the bar from doing so itself.</summary>
 public sealed class ToolBarButtonEvent(ToolBarButtonEvent.eButtonID buttonID) : QueuedEvent
 {
+    public ToolBarButtonEvent() : this(eButtonID.Home) { }
+
     public enum eButtonID
     {
         Home = 0,

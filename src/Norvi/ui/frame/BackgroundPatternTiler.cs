@@ -69,7 +69,11 @@ public sealed class BackgroundPatternTiler : Component
         (timeStartedAnimation, timeToAnimate, animate) = (Clock.FrameTime, seconds, true);
     }
 
-    protected override void OnCreate() => Object.Components.Add(tiles);
+    protected override void OnCreate()
+    {
+        tiles.Sprite ??= LanguagePatternLoader.GetBackgroundPattern(Language.Unknown);
+        Object.Components.Add(tiles);
+    }
 
     protected override void OnEnable()
     {

@@ -23,7 +23,7 @@ public sealed class CorePanelLayout : Component
     [Part] private readonly SceneObject m_ActivityFooterBarSmall = null!;
     [Part] private readonly SceneObject m_ActivityFooterBarLarge = null!;
     [Part] private readonly LoadingPanel m_LoadingOverlay = null!;
-    [Part(Optional = true)] private readonly HelpPanel? m_HelpOverlay = null;
+    [Part] private readonly HelpPanel m_HelpOverlay = null!;
     [Part] private readonly SceneObject m_ScreenErrorLayer = null!;
     [Part] private readonly CanvasGroup m_AcitivtyCanvas = null!;
     [Part] private readonly Label versionInfoLabel = null!;
@@ -54,10 +54,10 @@ public sealed class CorePanelLayout : Component
     public bool IsLoading => m_LoadingOverlay.IsLoading;
 
     /// <summary>Whether the help of a game is open.</summary>
-    public bool IsHelp => m_HelpOverlay is { IsOpen: true };
+    public bool IsHelp => m_HelpOverlay.IsOpen;
 
     /// <summary>What the screen last wished for its background.</summary>
-    public bool ShowBackgroundPattern { get; private set; }
+    public bool ShowBackgroundPattern { get; private set; } = true;
 
     public bool ShowBackgroundImage { get; private set; }
 
@@ -140,6 +140,34 @@ public sealed class CorePanelLayout : Component
 
     public void EnableLoadingOverlay(bool enabled) => m_LoadingOverlay.EnableLoadingPanel(enabled);
 
+    public void ShowLargeFooter() => AnimateLargeFooter(AnimateDynamicElementSize.AnimationType.Expand, 0.5f);
+
+    public void HideLargeFooter() => AnimateLargeFooter(AnimateDynamicElementSize.AnimationType.Collapse, 0.4f);
+
+    /// <summary>Explains a game, with the progress of its download.</summary>
+    public void ShowGameHelpOverlay(IGameObjectContext context, GameType game, Language language, string topicLongCode, eActivityType activityType)
+    {
+        m_HelpOverlay.ShowHelpPanel(context, game, language, topicLongCode, activityType);
+        m_HelpOverlay.ShowDownloadProgress(true);
+    }
+
+    public void HideGameHelpOverlay() => m_HelpOverlay.HideHelpPanel();
+
+    /// <summary>The game can start.</summary>
+    public void DisplayHelpButton() => m_HelpOverlay.GameIsReady();
+
+    /// <summary>Counts only while the help of a game is open.</summary>
+    public void ShowLoadingProgress(bool enabled, float downloadSize)
+    {
+        if (IsHelp) m_HelpOverlay.ShowDownloadProgress(enabled, downloadSize);
+    }
+
+    /// <summary>Counts only while the help of a game is open.</summary>
+    public void UpdateDownloadProgress(float progress, bool isDownloading)
+    {
+        if (IsHelp) m_HelpOverlay.UpdateDownloadProgress(progress, isDownloading);
+    }
+
     protected override void OnStart()
     {
         EnableLoadingOverlay(true);
@@ -159,4 +187,7 @@ public sealed class CorePanelLayout : Component
     }
 
     protected override void OnDestroy() => events?.Dispose();
+
+    private void AnimateLargeFooter(AnimateDynamicElementSize.AnimationType type, float seconds) =>
+        m_ActivityFooterBarLarge.Get<AnimateDynamicElementSize>()?.StartAnimation(seconds, type);
 }

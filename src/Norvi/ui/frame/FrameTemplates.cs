@@ -1,65 +1,137 @@
+using System.Numerics;
 using Norvi.app.ui.animation;
+using static Norvi.app.ui.TemplateParts;
+using Preset = Norvi.app.ui.DynamicLayoutIntData.Preset;
+using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
 namespace Norvi.app.ui;
 
 /// <summary>The template of the root layout.</summary>
 public static class FrameTemplates
 {
-    private const float BarHeight = 52;
+    private const string Logo = "UIAtlas/Norvi-Logo";
+    private const float LogoRatio = 276 / 98f;
+    private const float BannerRatio = 1920 / 540f;
     private const float FooterHeight = 84;
+
+    /// <summary>Height of the navigation bar, in lengths of its preset.</summary>
+    private const float BarFactor = 1.2f;
+
+    /// <summary>Side of the square that takes a press on a button of the bar.</summary>
+    private const float PressArea = 44;
+    private const float BarPadding = 12;
+    private const float BarSpacing = 4;
+
+    private static readonly Vector2 Middle = new(.5f);
 
     public static void Register() => Templates.Register(LayoutManager.CoreLayoutPath, CoreLayout);
 
     /// <summary>From the ground up: later ones lie above.</summary>
     private static SceneObject CoreLayout() => Filling("CORE_LAYOUT", [new CorePanelLayout()],
+        Background(),
         Filling("m_AcitivtyCanvas", [new CanvasGroup()],
-            Filling("column", [new VerticalGroup { Padding = new Padding(0, 0, BarHeight, 0) }],
-                Row("m_ActivityArea", new VerticalGroup()),
-                Row("m_ActivityPanel", new LayoutElement { FlexibleWidth = 1, FlexibleHeight = 1 }),
+            Filling("column", [new VerticalGroup(), BelowBar()],
+                Part("m_ActivityArea", [new VerticalGroup { ExpandWidth = true }, new LayoutElement { FlexibleWidth = 1 }]),
+                Part("m_ActivityPanel", [new LayoutElement { FlexibleWidth = 1, FlexibleHeight = 1 }]),
                 Footer("m_ActivityFooterBarSmall"),
-                Footer("m_ActivityFooterBarLarge")),
+                Footer("m_ActivityFooterBarLarge", new AnimateDynamicElementSize { m_UpdateHeightScale = true })),
             Filling("m_OverlayLayer", [])),
         Filling("m_GameLaunchModalLayer", []),
+        Filling("m_HelpOverlay", [new HelpPanel()]),
         ToolBar(),
         LoadingOverlay(),
         Filling("m_ModalLayer", []),
-        Hidden(Filling("versionInfoLabel", [new Label { Align = Alignment.LowerRight, TakesPointer = false }])),
-        Hidden(Filling("m_ScreenErrorLayer", [new Panel()])));
+        Part("versionInfoLabel", Text(TextPreset.Small, DynamicTextAlignment.Opposite)).At(new Vector2(1, 0), new Vector2(400, 24), new Vector2(-8, 0)).Hidden(),
+        Filling("m_ScreenErrorLayer", [new Panel(), new PaperTint()],
+            Part("logo", [Picture(Logo), new ColourTintElement()]).At(Middle, 96 * new Vector2(LogoRatio, 1))).Hidden());
+
+    /// <summary>Paper, and on it, below the bar, the picture or the pattern of the language.</summary>
+    private static SceneObject Background() => Filling("background", [new Panel { TakesPointer = false }, new PaperTint()],
+        Filling("m_BackgroundImageController", [new BackgroundImageController(), new Clip(), BelowBar()],
+            Pattern().Hidden(),
+            Banner("m_BackgroundImage", edge: 1)));
+
+    /// <summary>The same ground as the screens have, so that a change of screen does not flash.</summary>
+    private static SceneObject LoadingOverlay() => Filling("m_LoadingOverlay", [new LoadingPanel()],
+        Filling("mPanelImage", [new Panel { Fill = Color.Clear }]),
+        Filling("m_Overlay", [new Panel { TakesPointer = false }, new PaperTint(), new AlphaAnimation()]),
+        Pattern(),
+        Banner("mBackgroundImage", edge: 0).Hidden(),
+        Part("m_Logo", [new Glow { Solid = .55f, TakesPointer = false }, new PaperTint(), new AlphaAnimation()],
+            Part("logo", [Picture(Logo), new ColourTintElement()]).At(Middle, 176 * new Vector2(LogoRatio, 1), new Vector2(0, 54))).At(Middle, new Vector2(845, 528)),
+        Spinner("m_Spinner", new AlphaAnimation()).At(Middle, new Vector2(52), new Vector2(0, -116)));
+
+    private static SceneObject Spinner(string name, params Component[] components) => Part(name,
+        [new Ring { Thickness = 7, TakesPointer = false }, new ColourTintElement { m_AddWhite = .78f }, new Turning(), .. components],
+        Filling("arc", [new Ring { Thickness = 7, Amount = .25f, TakesPointer = false }, new ColourTintElement()]));
 
     private static SceneObject ToolBar()
     {
-        var bar = Filling("ToolBarPanel", [new ToolBarPanel(), new Panel()],
-            Filling("centerTitle", [new Label { Align = Alignment.MiddleCenter, Color = NorviColorPallette.DarkGrey, Weight = 700 }]));
-        bar.Rect.AnchorMin = new(0, 1);
-        bar.Rect.OffsetMin = new(0, -BarHeight);
+        var icons = Part("icons", [new HorizontalGroup { Spacing = BarSpacing, Alignment = Alignment.MiddleRight }],
+            BarButton("m_DebugPanelButton", "Parts/Bug"),
+            BarButton("m_SettingsButton", "Parts/Settings"));
+        // As wide as the buttons on the left may be, so that a centred title that fits clears both.
+        icons.At(new Vector2(1, .5f), new Vector2(2 * PressArea + BarSpacing, PressArea), new Vector2(-BarPadding, 0));
+
+        var bar = Filling("ToolBarPanel",
+            [new ToolBarPanel(), new Panel(), new DynamicRectSize { m_Preset = Preset.Navigation_Bar_Height, m_Factor = BarFactor, m_AdjustHeight = true }],
+            Filling("centerTitle", [new ToolBarTitleHider { icons = icons }],
+                Filling("text", Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered))),
+            Part("m_NorviLogo", [Picture(Logo), new ColourTintElement()]).At(new Vector2(0, .5f), 38 * new Vector2(LogoRatio, 1), new Vector2(24, 0)),
+            BarSlot(0, BarButton("m_BackButton", "Parts/Back")),
+            BarSlot(1, BarButton("m_HomeButton", "Parts/Home")),
+            icons,
+            BarLine());
+        (bar.Rect.AnchorMin, bar.Rect.Pivot) = (new Vector2(0, 1), new Vector2(.5f, 1));
         return bar;
     }
 
-    private static SceneObject LoadingOverlay() => Filling("m_LoadingOverlay", [new LoadingPanel()],
-        Filling("mPanelImage", [new Panel { Fill = Color.Clear }]),
-        Filling("m_Overlay", [new Panel(), new AlphaAnimation()]),
-        Hidden(Filling("mBackgroundImage", [new Image { TakesPointer = false }, new AlphaAnimation()])),
-        new SceneObject("m_BackgroundPatternTiler") { Components = { new BackgroundPatternTiler() } },
-        new SceneObject("m_Logo") { Components = { new Image { TakesPointer = false }, new AlphaAnimation() } },
-        new SceneObject("m_Spinner") { Components = { new Ring { TakesPointer = false, Amount = 0.3f }, new AlphaAnimation() } });
-
-    private static SceneObject Row(string name, Component layout) => new(name) { Components = { layout } };
-
-    private static SceneObject Footer(string name) =>
-        Hidden(Row(name, new LayoutElement { FlexibleWidth = 1, MinHeight = FooterHeight, PreferredHeight = FooterHeight }));
-
-    private static SceneObject Hidden(SceneObject item)
+    /// <summary>The bar ends in a thin line that lies on what is beneath.</summary>
+    private static SceneObject BarLine()
     {
-        item.ActiveSelf = false;
-        return item;
+        var line = Part("line", [new Panel { Fill = Look.BarLine, TakesPointer = false }]);
+        (line.Rect.AnchorMin, line.Rect.AnchorMax) = (Vector2.Zero, new Vector2(1, 0));
+        (line.Rect.OffsetMin, line.Rect.OffsetMax) = (new Vector2(0, -1), Vector2.Zero);
+        return line;
     }
 
-    private static SceneObject Filling(string name, Component[] components, params SceneObject[] children)
+    private static SceneObject BarSlot(int place, SceneObject button)
     {
-        var made = new SceneObject(name);
-        made.Rect.Stretch();
-        foreach (var component in components) made.Components.Add(component);
-        foreach (var child in children) made.Children.Add(child);
-        return made;
+        button.Rect.Stretch();
+        return Part("slot", [], button).At(new Vector2(0, .5f), new Vector2(PressArea), new Vector2(BarPadding + place * (PressArea + BarSpacing), 0));
     }
+
+    private static SceneObject BarButton(string name, string picture)
+    {
+        var symbol = Symbol("symbol", picture, 24, Look.Ink);
+        return Part(name,
+            [
+                new Button(),
+                new Panel { Fill = Color.Clear },
+                new StateTint { Target = symbol.Get<Image>(), Over = Color.White.Shade(1.6f), PressedScale = .94f },
+                new LayoutElement { PreferredWidth = PressArea, PreferredHeight = PressArea },
+            ],
+            symbol);
+    }
+
+    private static SceneObject Footer(string name, params Component[] components) => Part(name,
+        [
+            new VerticalGroup { ExpandWidth = true, ExpandHeight = true },
+            new LayoutElement { FlexibleWidth = 1, MinHeight = FooterHeight, PreferredHeight = FooterHeight },
+            .. components,
+        ]).Hidden();
+
+    private static SceneObject Pattern() => Part("m_BackgroundPatternTiler", [new BackgroundPatternTiler()]);
+
+    /// <summary>The picture of the language, as wide as the screen, along its lower (0) or upper (1) edge.</summary>
+    private static SceneObject Banner(string name, float edge)
+    {
+        var banner = Part(name,
+            [new Image { TakesPointer = false }, new AlphaAnimation(), new AspectFitter { Mode = AspectMode.WidthControlsHeight, Ratio = BannerRatio }]);
+        (banner.Rect.AnchorMin, banner.Rect.AnchorMax, banner.Rect.Pivot) = (new Vector2(0, edge), new Vector2(1, edge), new Vector2(.5f, edge));
+        (banner.Rect.OffsetMin, banner.Rect.OffsetMax) = (Vector2.Zero, Vector2.Zero);
+        return banner;
+    }
+
+    private static DynamicAnchorOffset BelowBar() => new() { m_Preset = Preset.Navigation_Bar_Height, m_Factor = BarFactor, mTopFactor = 1 };
 }

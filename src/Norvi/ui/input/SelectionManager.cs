@@ -1,22 +1,55 @@
+using Norvi.app.events.ui;
+using Norvi.util.eventsystem;
+
 namespace Norvi.app.ui;
 
-/// <summary>Remembers which of the screen's fields has the keyboard's focus.</summary>
+/// <summary>Remembers which field of the screen has the focus, and gives it back when the screen was laid out anew.</summary>
 public sealed class SelectionManager
 {
     private const int None = -1;
 
-    /// <summary>The screen's buttons and text fields that take the focus, in the order in which they started.</summary>
+    public SelectionManager() =>
+        EventQueue.CreateEventRegistry().RegisterEventHandler<DynamicUIUpdatedEvent>(_ => GiveFocusBack());
+
+    /// <summary>The screen's buttons and text boxes that take the focus, in the order in which they came. Cleared before the screen is laid out.</summary>
     public List<SceneObject> SelectableFields { get; } = [];
 
-    /// <summary>Place in <see cref="SelectableFields"/>, or -1.</summary>
-    public int mCurrentSelectableIndex { get; set; } = None;
+    /// <summary>Place of the focused field in that list, or -1.</summary>
+    public int mCurrentSelectableIndex { get; private set; } = None;
 
-    public bool KeyboardShowing { get; set; } = true;
-
-    /// <summary>The screen is being removed or built: what loses the focus now is to get it back.</summary>
+    /// <summary>Whether the screen is being removed or built, when a lost focus means nothing.</summary>
     public bool RefreshingLayout { get; set; }
 
-    public void ResetSelection() => UpdateSelection(None);
+    /// <summary>For fields to call whenever they are enabled. Answers the field's place in the list.</summary>
+    public int Register(SceneObject field)
+    {
+        var known = SelectableFields.IndexOf(field);
+        if (known >= 0) return known;
+        SelectableFields.Add(field);
+        return SelectableFields.Count - 1;
+    }
+
+    public void ResetSelection() => mCurrentSelectableIndex = None;
 
     public void UpdateSelection(int index) => mCurrentSelectableIndex = index;
+
+    /// <summary>Notes the object that has the focus now. What is no field of the screen changes nothing.</summary>
+    internal void Follow(SceneObject? selected)
+    {
+        if (selected is null)
+        {
+            if (!RefreshingLayout) ResetSelection();
+            return;
+        }
+        var index = SelectableFields.IndexOf(selected);
+        // The part of a text box that is written in lies inside the box.
+        if (index < 0 && selected.Parent is { } box) index = SelectableFields.IndexOf(box);
+        if (index >= 0) mCurrentSelectableIndex = index;
+    }
+
+    private void GiveFocusBack()
+    {
+        if (mCurrentSelectableIndex < 0 || mCurrentSelectableIndex >= SelectableFields.Count) return;
+        if (SelectableFields[mCurrentSelectableIndex].Find<Selectable>() is { } field) Focus.Current = field.Object;
+    }
 }

@@ -32,8 +32,8 @@ public static class DeviceClassManager
 
     public static float RectHeight => CoreLayout?.Height ?? 0;
 
-    /// <summary>Looks now instead of in the next frame.</summary>
-    internal static void Check() => State.Value.Check();
+    /// <summary>Gives the window a sensible size. To be called once, when it opens.</summary>
+    public static void SetupScreenResolution() => ScreenAdjuster.SetupScreenResolution(DeviceSpecifier.DPI / REFERENCE_DPI);
 
     private sealed class Watch
     {
@@ -47,7 +47,7 @@ public static class DeviceClassManager
         public DeviceInterpolation? Interpolation { get; private set; }
         public IDeviceSpecifier Device { get; set; } = new DeviceSpecifier();
 
-        public void Check()
+        private void Check()
         {
             if (LayoutManager.CoreLayout is not { } layout) return;
             var forced = adjuster.ScreenDPIChanged;

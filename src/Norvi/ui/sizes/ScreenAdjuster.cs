@@ -1,4 +1,5 @@
 using System.Numerics;
+using static Norvi.app.ui.ResolutionSettings;
 
 namespace Norvi.app.ui;
 
@@ -13,6 +14,18 @@ public sealed class ScreenAdjuster
 
     /// <summary>True the first time too.</summary>
     public bool ScreenDPIChanged => Differs(ref dpi, App.Host.Dpi);
+
+    /// <summary>Brings the window to a size that the interface is made for, and lets nobody make it smaller than that.</summary>
+    /// <param name="scaleFactor">Pixels for each pixel of a reference screen.</param>
+    public static void SetupScreenResolution(float scaleFactor)
+    {
+        var least = Bound(MinimumScreenPixelWidth, MinimumScreenPixelHeight);
+        var size = Vector2.Clamp(App.Host.PixelSize, least, Bound(MaximumScreenPixelWidth, MaximumScreenPixelHeight));
+        App.Host.SetMinimumSize(least);
+        if (size != App.Host.PixelSize) App.Host.SetSize(size);
+
+        Vector2 Bound(int width, int height) => new(MathF.Round(width * scaleFactor), MathF.Round(height * scaleFactor));
+    }
 
     private static bool Differs<T>(ref T remembered, T present) where T : IEquatable<T>
     {

@@ -8,7 +8,18 @@ public sealed class NorviLanguageImageColorPallette : Component
     /// <summary>Null until the scene has the table.</summary>
     public static NorviLanguageImageColorPallette? Instance => State.Value.Instance;
 
-    public Dictionary<Language, Color> LanguageColors { get; } = [];
+    /// <summary>Each is the ground of the language's picture.</summary>
+    public Dictionary<Language, Color> LanguageColors { get; } = new()
+    {
+        [Language.British_English] = NorviColorPallette.Blue,
+        [Language.French] = Color.FromHex("#5C50D6"),
+        [Language.German] = NorviColorPallette.Crimson,
+        [Language.Spanish] = Color.FromHex("#C75300"),
+        [Language.Italian] = Color.FromHex("#168046"),
+        [Language.Russian] = NorviColorPallette.Purple,
+        [Language.Chinese_Mandarin] = Color.FromHex("#C8242B"),
+        [Language.Modern_Standard_Arabic] = NorviColorPallette.Turqoise,
+    };
 
     /// <summary>Tints the application in the language's colour and returns it. Without the table nothing changes.</summary>
     public static Color SetColorForLanguage(Language language) =>

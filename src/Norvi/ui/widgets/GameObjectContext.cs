@@ -12,7 +12,7 @@ internal sealed class GameObjectContext : IGameObjectContext
             Log.Error("GameObject does not exist anymore!");
             return;
         }
-        foreach (var child in parent.Children.Reverse().ToArray()) Destroy(child);
+        for (var index = parent.Children.Count - 1; index >= 0; index--) Destroy(parent.Children[index]);
     }
 
     public void Destroy(SceneObject item)
@@ -21,8 +21,12 @@ internal sealed class GameObjectContext : IGameObjectContext
         item.Destroy();
     }
 
-    public T CreateDeviceClassSpecificPrefab<T>(string prefabPath) where T : class =>
-        throw new NotImplementedException(prefabPath);
+    public T CreateDeviceClassSpecificPrefab<T>(string prefabPath) where T : class
+    {
+        var choice = LoadPrefab(prefabPath)?.Get<DeviceOrientationSpecificPrefab>()
+            ?? throw new KeyNotFoundException($"There is no template for both orientations \"{prefabPath}\".");
+        return CreatePrefab<T>(choice.GetPrefab());
+    }
 
     public SceneObject? LoadPrefab(string prefabPath) => GameObjectUtils.LoadTemplate(prefabPath);
 

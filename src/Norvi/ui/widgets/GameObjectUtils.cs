@@ -17,12 +17,27 @@ public static class GameObjectUtils
         return Templates.Exists(path) ? State.Value.Templates[path] = Templates.Create(path) : null;
     }
 
-    /// <summary>The object itself, its place, or its component of that type.</summary>
+    /// <summary>What callers know a widget by: its object, its place, or its component of that type.</summary>
     internal static T As<T>(SceneObject item) where T : class
     {
         var found = item as T ?? item.Rect as T ?? item.Get<T>();
         if (found is null) Log.Error($"{item.Name} has no {typeof(T).Name}.");
         return found!;
+    }
+
+    internal static SceneObject ObjectOf<T>(T widget) where T : class => widget switch
+    {
+        Component component => component.Object,
+        RectTransform rect => rect.Object,
+        SceneObject item => item,
+        _ => throw new ArgumentException($"A {typeof(T).Name} is no widget.", nameof(widget)),
+    };
+
+    /// <summary>Moves a widget to a place where it outlives the screen it may be in.</summary>
+    internal static void Park(SceneObject item, SceneObject place)
+    {
+        if (LayoutManager.CoreLayout is { } layout && item.IsBelow(layout.Object)) layout.ReparentOutsideCoreLayout(item, place);
+        else item.SetParent(place);
     }
 
     private sealed class Objects

@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Norvi.app.ui;
+
+/// <summary>Unfolds its object or folds it up: by its height on the screen, by the room it takes, or both.</summary>
+public sealed class AnimateDynamicElementSize : DynamicUIElement
+{
+    private double startTime;
+    private float duration;
+    private bool animate;
+
+    public enum AnimationType
+    {
+        Expand = 0,
+        Collapse = 1,
+    }
+
+    public AnimationType mAnimationType { get; set; }
+    public bool m_UpdateHeightScale { get; set; }
+    public bool m_UpdateFlexibleSize { get; set; }
+    public float m_FlexibleSizeMax { get; set; } = 1;
+
+    /// <summary>From folded, 0, to unfolded, 1.</summary>
+    public Curve m_Curve { get; set; } = new(Easing.Out);
+
+    public void StartAnimation(float seconds, AnimationType type)
+    {
+        (duration, mAnimationType, startTime, animate) = (seconds, type, Clock.Now, true);
+        SetMinSize();
+    }
+
+    public void SetMinSize() => SetSize(0);
+
+    public void SetMaxSize() => SetSize(1);
+
+    public void SetHeightScale(float height) => Rect.Scale = new Vector2(1, height);
+
+    protected override void OnStart()
+    {
+        if (animate) return;
+        if (mAnimationType == AnimationType.Collapse) SetMaxSize();
+        else SetMinSize();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!animate) return;
+        var elapsed = (float)(Clock.Now - startTime);
+        animate = elapsed <= duration;
+        var position = animate ? elapsed / duration : 1;
+        SetSize(m_Curve.At(mAnimationType == AnimationType.Collapse ? 1 - position : position));
+    }
+
+    private void SetSize(float share)
+    {
+        if (m_UpdateHeightScale) SetHeightScale(share);
+        if (m_UpdateFlexibleSize && Get<LayoutElement>() is { } element) element.FlexibleHeight = share * m_FlexibleSizeMax;
+    }
+}
