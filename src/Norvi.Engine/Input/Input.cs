@@ -28,8 +28,8 @@ public static class Input
             case KeyPressed { Down: true } press:
                 state.Modifiers = press.Modifiers;
                 if (Focus.TakeKey(press)) break;
-                var isNew = state.Held.Add(press.Key);
-                if (!Focus.UseKey(press) && isNew) state.Pressed.Add(press.Key);
+                if (state.Held.Add(press.Key)) state.Pressed.Add(press.Key);
+                if (Focus.UseKey(press)) state.Pressed.Remove(press.Key);
                 break;
             case KeyPressed release:
                 state.Modifiers = release.Modifiers;
