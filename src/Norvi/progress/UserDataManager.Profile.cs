@@ -170,7 +170,8 @@ public static partial class UserDataManager
 
     private static void LoadProfileResponseEventHandler(LoadProfileResponseEvent answer)
     {
-        if (FindProfile(answer.Learner) is not { } profile) return;
+        // The service has no profile of a guest: what it sends belongs to somebody else.
+        if (FindProfile(answer.Learner) is not { } profile || profile.Learner == Guid.Empty) return;
         if (answer.ErrorCode == ReadUserProfileErrorCode.NoProfileInDB && profile.IsCurrent && IsProfileUnread) SaveFirstProfile();
         if (answer.ErrorCode != ReadUserProfileErrorCode.Success) return;
         if (profile.IsCurrent) MailingListConsent = answer.MailingListConsent;
