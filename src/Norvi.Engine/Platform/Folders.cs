@@ -17,7 +17,11 @@ public static class Folders
     public static string Cache => State.Value.Cache;
 
     /// <summary>What came with the program; never written to.</summary>
-    public static string Shipped => State.Value.Shipped;
+    public static string Shipped
+    {
+        get => State.Value.Shipped;
+        set => State.Value.Shipped = value;
+    }
 
     /// <summary>Keeps everything that this run writes below one folder.</summary>
     public static void Use(string folder) => State.Value.Place(folder, Path.Combine(folder, "cache"));
@@ -52,7 +56,7 @@ public static class Folders
     {
         public string Persistent { get; private set; } = "";
         public string Cache { get; private set; } = "";
-        public required string Shipped { get; init; }
+        public required string Shipped { get; set; }
 
         public void Place(string persistent, string cache)
         {

@@ -8,7 +8,7 @@ public sealed class EmbeddedPhraseDBAssets : IAssetDataSource
 {
     private const string Compressed = ".gz";
 
-    public bool Exists(string key) => new FileInfo(GetPath(key)) is { Exists: true, Length: > 0 };
+    public bool Exists(string key) => AssetDataSource.HasContent(GetPath(key));
 
     public Uri GetUrl(string key) => new(Path.Combine(Folders.Shipped, GUILang.LocalizationDbAssetName));
 
@@ -16,6 +16,6 @@ public sealed class EmbeddedPhraseDBAssets : IAssetDataSource
     {
         var version = Factory.GetProduct<BuildInfoFactory, BuildInfo>().Version;
         var name = version.Replace(".", "") + (key.EndsWith(Compressed, StringComparison.Ordinal) ? key[..^Compressed.Length] : key);
-        return Path.Combine(CacheManager.CacheRoot, GUILang.LocalizationCacheDirectory, name);
+        return CacheManager.GetCachePath(Path.Combine(GUILang.LocalizationCacheDirectory, name));
     }
 }

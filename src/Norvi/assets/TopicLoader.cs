@@ -3,19 +3,25 @@ using System.Collections;
 namespace Norvi.app.assetmanagement;
 
 /// <summary>
-/// Brings the content of a topic to the device and hands out what is in it. Everything asked for arrives at the handler that
-/// was added for its type. So far it reports every topic as one that can't be had.
+/// Brings the content of a topic to the device and hands out what is in it: the phrase database when the topic is loaded, then
+/// pictures, recordings and videos by the keys of their phrases. Everything arrives at the handler that was added for its type.
 /// </summary>
-public sealed class TopicLoader(IActivityContext context, bool extractBundles)
+/// <param name="extractBundles">Whether the phrase database is wanted, not the bundles only.</param>
+public sealed partial class TopicLoader(IActivityContext context, bool extractBundles)
 {
     private readonly Dictionary<Type, Delegate> handlers = [];
 
     public TopicLoader(IActivityContext context) : this(context, extractBundles: true) { }
 
-    /// <summary>Whether the phrase database is wanted too, not the bundles only.</summary>
-    public bool ExtractsBundles { get; } = extractBundles;
-
     public IActivityContext Context { get; } = TopicLoaderUtility.Validate(context);
+
+    /// <summary>Whether both bundles are there.</summary>
+    public bool BundlesInitialized => commonBundle is not null && languageBundle is not null;
+
+    /// <summary>The name of a bundle: of the one that all languages share, unless a language is given.</summary>
+    public static string GetBundleKey(IActivityContext context, long version, Language language) => language == Language.Unknown
+        ? $"{context.ActivityType}-{context.TopicLongCode}-common-{version}"
+        : $"{GetLanguageBundleName(context)}-{version}";
 
     /// <summary>Replaces an earlier handler for the same type.</summary>
     public void AddHandler<T>(AssetCreatedHandler<T> handler) where T : class
@@ -24,50 +30,77 @@ public sealed class TopicLoader(IActivityContext context, bool extractBundles)
         handlers[typeof(T)] = handler;
     }
 
-    /// <summary>A routine that loads the topic.</summary>
-    public IEnumerator Initialize()
-    {
-        Find<TopicLoaderError>()?.Invoke(new AssetCreated<TopicLoaderError>("", new NotSupportedException("Topics can't be opened yet.")));
-        yield break;
-    }
-
-    /// <summary>Whether the topic's bundles are there.</summary>
-    public bool BundlesInitialized => false;
-
     public void CreateTexture(string key, object? state) => Create<Sprite>(key, state);
 
     public void CreateAudioClip(string key, object? state) => Create<AudioClip>(key, state);
 
+    /// <summary>The handler is called before this returns.</summary>
     public void CreateVideo(string key) => Create<VideoAsset>(key, null);
 
-    public void Create<T>(string key, object? state) where T : class =>
-        throw new InvalidOperationException($"The bundle is null for asset type {typeof(T).Name} for key: {key}");
+    /// <exception cref="InvalidOperationException">There is no handler for the type, the topic is not loaded, or it has nothing for the key.</exception>
+    public void Create<T>(string key, object? state) where T : class
+    {
+        TopicLoaderUtility.Validate(Context);
+        var handler = Find<T>() ?? throw new InvalidOperationException($"No callback handler defined for type of {typeof(T).Name}");
+        var bundle = GetBundle<T>() ?? throw new InvalidOperationException($"The bundle is null for asset type {typeof(T).Name} for key: {key}");
+        var item = FindItem<T>(key)
+            ?? throw new InvalidOperationException($"No item of type {typeof(T).Name} found in bundle '{bundle.BundleName}' for key: {key}");
+        AssetManager.Instance.Create(bundle.GetRootedKey(item), handler, state);
+    }
 
-    public bool Exists<T>(string key) where T : class => false;
+    /// <summary>Whether the topic has something of that type for the key.</summary>
+    public bool Exists<T>(string key) where T : class =>
+        FindItem<T>(key) is { } item && AssetManager.Instance.Exists<T>(GetBundle<T>()!.GetRootedKey(item), null);
 
     /// <summary>How the name of a phrase's recording ends, in the voice that the context names.</summary>
     public string GetAudioClipPartialKey(string phraseKey) =>
         $"/audio/{(Context.AudioGender == eAudioGender.female ? "f" : "m")}/{phraseKey}.{Context.AudioFormat}";
 
     /// <summary>The key under which the recording can be had without a loader; null when the topic has none.</summary>
-    public string? GetAudioClipRootedKey(string phraseKey) => null;
+    public string? GetAudioClipRootedKey(string phraseKey) =>
+        FindItem<AudioClip>(phraseKey) is { } item ? languageBundle!.GetRootedKey(item) : null;
 
-    /// <summary>Fetches a single picture or recording, without the topic's bundles.</summary>
+    /// <summary>Fetches a single picture or recording without the topic's bundles. The task ends when it has been asked for.</summary>
     public Task CreateAssetFromWeb<T>(string key, AssetCreatedHandler<T> handler, string? url) where T : class =>
-        throw new NotSupportedException("Single assets can't be fetched yet.");
-
-    /// <summary>Drops everything that has not arrived yet.</summary>
-    public void Cancel() { }
+        new SingleAsset(Context, key, isAudio: typeof(T) == typeof(AudioClip)).Create(handler, url);
 
     /// <summary>Forgets the handlers and releases the bundles.</summary>
-    public void Destroy() => handlers.Clear();
+    public void Destroy()
+    {
+        handlers.Clear();
+        AssetManager.Instance.Destroy(commonBundle);
+        AssetManager.Instance.Destroy(languageBundle);
+        (commonBundle, languageBundle) = (null, null);
+    }
 
-    public void Destroy<T>(T? asset) where T : class => AssetManager.Instance.Destroy(asset);
+    public void Destroy<T>(T? asset) where T : class
+    {
+        if (asset is IEnumerable)
+            throw new ArgumentException("asset parameter is IEnumerable: you probably wanted to call DestroyRange<TAsset>", nameof(asset));
+        AssetManager.Instance.Destroy(asset);
+    }
 
     public void DestroyRange<T>(IEnumerable<T> assets) where T : class
     {
-        foreach (var asset in assets) Destroy(asset);
+        foreach (var asset in assets) AssetManager.Instance.Destroy(asset);
+    }
+
+    private static string GetLanguageBundleName(IActivityContext context)
+    {
+        var format = ActivityTypeUtility.HasVideoMedia(context.ActivityType) ? context.VideoFormat.ToString() : context.AudioFormat.ToString();
+        return $"{context.ActivityType}-{context.TopicLongCode}-{(int)context.Language:D3}-{format}";
     }
 
     private AssetCreatedHandler<T>? Find<T>() where T : class => handlers.GetValueOrDefault(typeof(T)) as AssetCreatedHandler<T>;
+
+    private Bundle? GetBundle<T>() => typeof(T) == typeof(AudioClip) || typeof(T) == typeof(VideoAsset) ? languageBundle : commonBundle;
+
+    /// <summary>Recordings are told apart by their folders, everything else by the names of the files.</summary>
+    private BundleItem? FindItem<T>(string key)
+    {
+        var recording = typeof(T) == typeof(AudioClip) ? GetAudioClipPartialKey(key) : null;
+        return GetBundle<T>()?.BundleItems.SingleOrDefault(item => recording is null
+            ? item.KeyName.Equals(key, StringComparison.OrdinalIgnoreCase)
+            : item.AssetName.EndsWith(recording, StringComparison.OrdinalIgnoreCase));
+    }
 }

@@ -27,7 +27,7 @@ public sealed class EngineWebResponse : IHttpResponse, IResponse
         IsSuccessStatusCode = wwwRequest.Error.Length == 0;
 
         if (!IsSuccessStatusCode) AddException(Describe(wwwRequest.Error));
-        else if (request is AudioClipRequest sound) AudioClip = AudioClip.Decode(ResponseBody, sound.AudioType, request.RequestUrl.AbsolutePath);
+        else if (request is AudioClipRequest sound) AudioClip = AudioClip.Decode(ResponseBody, sound.AudioType, sound.ClipName);
     }
 
     /// <summary>The sound that was asked for. It may still be being decoded.</summary>

@@ -7,6 +7,9 @@ public sealed class AudioClipRequest(Uri requestUrl, AudioType audioType, object
 {
     public AudioType AudioType { get; } = audioType;
 
+    /// <summary>The name of the clip that comes of it.</summary>
+    public string ClipName { get; init; } = requestUrl.AbsolutePath;
+
     /// <summary>Carried for the caller.</summary>
     public bool StreamAudio { get; set; }
 

@@ -1,0 +1,58 @@
+using Norvi.api;
+using Norvi.app.assetmanagement.caches;
+
+namespace Norvi.app.assetmanagement;
+
+/// <summary>One picture or recording of a topic, for whoever does not need the topic's bundles.</summary>
+internal sealed class SingleAsset(IActivityContext context, string key, bool isAudio)
+{
+    private readonly string topic = $"{context.ActivityType}-{context.TopicLongCode}";
+
+    /// <summary>The name of its bundle without the version.</summary>
+    private string BundleName => isAudio ? $"{topic}-{(int)context.Language:D3}-{context.AudioFormat}" : $"{topic}-common";
+
+    private string PathInBundle => isAudio
+        ? $"{(int)context.Language:D3}/audio/{(IsFemale ? "f" : "m")}/{key}.{context.AudioFormat}"
+        : $"img/{key}.jpg";
+
+    private bool IsFemale => context.AudioGender == eAudioGender.female;
+
+    /// <summary>Takes the file of an extracted bundle, or an earlier copy, or fetches it from the address or from one that the service gives.</summary>
+    public async Task Create<T>(AssetCreatedHandler<T> handler, string? url) where T : class
+    {
+        var webPath = $"streaming/{context.TopicLongCode}/{BundleName}/{PathInBundle}";
+        if (PathsInExtractedBundles().Append(webPath).FirstOrDefault(CacheManager.DataSource.Exists) is { } path)
+        {
+            AssetManager.Instance.Create(path, handler, null);
+            return;
+        }
+
+        try
+        {
+            if (string.IsNullOrEmpty(url)) url = await AskForAddress();
+        }
+        catch (Exception fault)
+        {
+            Log.Exception(fault, $"asking for the address of '{key}'");
+            handler(new AssetCreated<T>(key, fault));
+            return;
+        }
+        AssetManager.Instance.Create(webPath, new WebAssetDataSource(url), handler, null);
+    }
+
+    private IEnumerable<string> PathsInExtractedBundles()
+    {
+        var root = new DirectoryInfo(CacheManager.CacheRoot);
+        if (!root.Exists) return [];
+        return root.EnumerateDirectories()
+            .Where(folder => folder.Name.StartsWith(BundleName, StringComparison.Ordinal))
+            .Select(folder => $"{folder.Name}/{folder.Name}/{PathInBundle}");
+    }
+
+    private async Task<string> AskForAddress()
+    {
+        var format = isAudio ? context.AudioFormat : eAudioFormat.unknown;
+        var reply = await TopicCalls.GetAssetUrl(key, context.TopicLongCode, context.ActivityType, context.Language, format, IsFemale);
+        return reply.Url ?? throw new InvalidDataException($"The service has no address for '{key}'.");
+    }
+}

@@ -1,0 +1,67 @@
+using Norvi.util.json;
+using Norvi.util.logging;
+
+namespace Norvi.app.assetmanagement.caches;
+
+/// <summary>The content cache on the disk: everything downloaded or extracted lies below its root. Keys become paths here.</summary>
+public static partial class CacheManager
+{
+    public const string CacheRootFolderName = "cacheRoot";
+
+    private static readonly PerRun<Cache> State = new();
+
+    public static string CacheRoot => Path.Combine(Folders.Persistent, CacheRootFolderName);
+
+    /// <summary>Where assets come from when nobody says otherwise: the files below the root, by their paths in it.</summary>
+    public static IAssetDataSource DataSource => State.Value.DataSource;
+
+    public static char DirectorySeparatorChar => Path.DirectorySeparatorChar;
+
+    /// <summary>Bytes that downloaded content takes on the disk.</summary>
+    public static long CacheSize => SizeOf(CacheRoot) + SizeOf(LocalDataHelper.GetLocalPath("topicMediaLists"));
+
+    public static string GetPath(string rootPath, string relativePath) => rootPath + DirectorySeparatorChar + relativePath;
+
+    /// <exception cref="ArgumentException">The path leads out of its root: keys can come from a server.</exception>
+    public static string GetFullPath(string rootPath, string relativePath)
+    {
+        var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(rootPath));
+        var path = Path.GetFullPath(GetPath(root, relativePath));
+        return Path.TrimEndingDirectorySeparator(path) == root || path.StartsWith(root + DirectorySeparatorChar, StringComparison.Ordinal)
+            ? path
+            : throw new ArgumentException($"'{relativePath}' leads out of '{root}'.", nameof(relativePath));
+    }
+
+    public static string GetCachePath(string relativePath) => GetFullPath(CacheRoot, relativePath);
+
+    /// <summary>Where the copy of a web address lies, under the path that it has there; null for a file.</summary>
+    public static string? GetCachePath(Uri url) => url.IsFile ? null : GetCachePath(url.LocalPath);
+
+    /// <summary>The path as seen from the root, which is the cache's unless it is given; unchanged when it lies elsewhere.</summary>
+    public static string GetRelativePath(string path, string? rootPath = null)
+    {
+        rootPath ??= CacheRoot;
+        if (!path.StartsWith(rootPath, StringComparison.Ordinal)) return path;
+        var relativePath = path[rootPath.Length..];
+        return relativePath.StartsWith(DirectorySeparatorChar) ? relativePath[1..] : relativePath;
+    }
+
+    /// <summary>Empties the cache, on the disk and in memory. The folders stay.</summary>
+    public static void DeleteCache()
+    {
+        foreach (var path in Directory.Exists(CacheRoot) ? Directory.GetFiles(CacheRoot, "*", SearchOption.AllDirectories) : [])
+        {
+            try
+            {
+                File.Delete(path);
+            }
+            catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+            {
+                PlatformDebug.VerboseWarning($"{fault.GetType().Name} occurred deleting cached asset file '{path}': {fault.Message}");
+            }
+        }
+        DestroyAll();
+    }
+
+    private static long SizeOf(string folder) => Math.Max(0, LocalDataHelper.CalculateDirectorySize(folder));
+}

@@ -1,0 +1,41 @@
+using System.IO.Compression;
+using System.Text;
+
+namespace Norvi.Tests.Assets;
+
+/// <summary>Makes small zips of bundles, whole or damaged.</summary>
+internal static class BundleZip
+{
+    public const string CommonInfo = """
+        {"topicCode":"food","topicName":"Food","language":null,"bundleVersion":3,"dbVersion":1,
+         "productionDate":"2026-01-01T00:00:00.0000000Z","activityType":"va","bundleType":"common"}
+        """;
+
+    public const string LanguageInfo = """
+        {"topicCode":"food","topicName":"Food","language":"003","bundleVersion":3,"dbVersion":1,
+         "productionDate":"2026-01-01T00:00:00.0000000Z","activityType":"va","bundleType":"language","audioFormat":"mp3"}
+        """;
+
+    public static byte[] Make(params (string Name, string Content)[] entries)
+    {
+        using var file = new MemoryStream();
+        using (var zip = new ZipArchive(file, ZipArchiveMode.Create))
+        {
+            foreach (var (name, content) in entries)
+            {
+                using var entry = zip.CreateEntry(name, CompressionLevel.NoCompression).Open();
+                entry.Write(Encoding.UTF8.GetBytes(content));
+            }
+        }
+        return file.ToArray();
+    }
+
+    /// <summary>Changes a text where it stands in the zip. Entries are stored as they are, so their checksums no longer fit.</summary>
+    public static byte[] Damage(byte[] zip, string text)
+    {
+        var damaged = zip.ToArray();
+        var place = damaged.AsSpan().IndexOf(Encoding.UTF8.GetBytes(text));
+        damaged[place] ^= 1;
+        return damaged;
+    }
+}
