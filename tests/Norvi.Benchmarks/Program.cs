@@ -17,6 +17,9 @@ internal static class Program
         new InterfaceLanguageBenchmark(),
         new DownloadBenchmark(),
         new ReplyBenchmark(),
+        new RefreshBenchmark(),
+        new IdleIconsBenchmark(),
+        new PoolBenchmark(),
     ];
 
     private static int Main(string[] names)

@@ -44,7 +44,7 @@ public static class ThrottleTask
             begun = Clock.Now;
         }
 
-        public void Dispose() => ended.SetResult(Clock.Now - begun);
+        public void Dispose() => ended.TrySetResult(Clock.Now - begun);
     }
 
     private sealed class Budget

@@ -33,6 +33,9 @@ public sealed class AudioManager : Component, IInitializedComponent
         recording.AudioStateEvent += switchSession;
     }
 
+    /// <summary>Plays a sound of the interface and lets it go. Without a manager, in scenes that show a part of the application, all is silent.</summary>
+    public static void PlayInterfaceSound(string name) => State.Value.Manager?.PlaybackController.PlayAudioFromResources(name).RunWithoutAwait();
+
     /// <summary>Sets the device up for playback, in the background.</summary>
     public void SetupAudio() => InitSession(SessionCategory.Playback).RunWithoutAwait();
 

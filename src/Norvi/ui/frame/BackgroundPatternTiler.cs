@@ -30,6 +30,9 @@ public sealed class BackgroundPatternTiler : Component
     private float currentAlpha;
     private bool animate;
 
+    /// <summary>What to tile with until somebody chooses another picture.</summary>
+    public Sprite? FirstPattern { init => tiles.Sprite = value; }
+
     public bool GotPatternSprite => tiles.Sprite is not null;
 
     /// <summary>How strong a pattern of this colour is when it shows.</summary>
@@ -69,11 +72,7 @@ public sealed class BackgroundPatternTiler : Component
         (timeStartedAnimation, timeToAnimate, animate) = (Clock.FrameTime, seconds, true);
     }
 
-    protected override void OnCreate()
-    {
-        tiles.Sprite ??= LanguagePatternLoader.GetBackgroundPattern(Language.Unknown);
-        Object.Components.Add(tiles);
-    }
+    protected override void OnCreate() => Object.Components.Add(tiles);
 
     protected override void OnEnable()
     {

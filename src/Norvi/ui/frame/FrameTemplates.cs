@@ -1,4 +1,5 @@
 using System.Numerics;
+using Norvi.app.audio;
 using Norvi.app.ui.animation;
 using static Norvi.app.ui.TemplateParts;
 using Preset = Norvi.app.ui.DynamicLayoutIntData.Preset;
@@ -69,7 +70,7 @@ public static class FrameTemplates
     {
         var icons = Part("icons", [new HorizontalGroup { Spacing = BarSpacing, Alignment = Alignment.MiddleRight }],
             BarButton("m_DebugPanelButton", "Parts/Bug"),
-            BarButton("m_SettingsButton", "Parts/Settings"));
+            BarButton("m_SettingsButton", "Parts/Settings", AudioPlaybackController.ButtonTap));
         // As wide as the buttons on the left may be, so that a centred title that fits clears both.
         icons.At(new Vector2(1, .5f), new Vector2(2 * PressArea + BarSpacing, PressArea), new Vector2(-BarPadding, 0));
 
@@ -78,8 +79,8 @@ public static class FrameTemplates
             Filling("centerTitle", [new ToolBarTitleHider { icons = icons }],
                 Filling("text", Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered))),
             Part("m_NorviLogo", [Picture(Logo), new ColourTintElement()]).At(new Vector2(0, .5f), 38 * new Vector2(LogoRatio, 1), new Vector2(24, 0)),
-            BarSlot(0, BarButton("m_BackButton", "Parts/Back")),
-            BarSlot(1, BarButton("m_HomeButton", "Parts/Home")),
+            BarSlot(0, BarButton("m_BackButton", "Parts/Back", AudioPlaybackController.ButtonBack)),
+            BarSlot(1, BarButton("m_HomeButton", "Parts/Home", AudioPlaybackController.ButtonTap)),
             icons,
             BarLine());
         (bar.Rect.AnchorMin, bar.Rect.Pivot) = (new Vector2(0, 1), new Vector2(.5f, 1));
@@ -101,7 +102,7 @@ public static class FrameTemplates
         return Part("slot", [], button).At(new Vector2(0, .5f), new Vector2(PressArea), new Vector2(BarPadding + place * (PressArea + BarSpacing), 0));
     }
 
-    private static SceneObject BarButton(string name, string picture)
+    private static SceneObject BarButton(string name, string picture, string? sound = null)
     {
         var symbol = Symbol("symbol", picture, 24, Look.Ink);
         return Part(name,
@@ -110,6 +111,7 @@ public static class FrameTemplates
                 new Panel { Fill = Color.Clear },
                 new StateTint { Target = symbol.Get<Image>(), Over = Color.White.Shade(1.6f), PressedScale = .94f },
                 new LayoutElement { PreferredWidth = PressArea, PreferredHeight = PressArea },
+                .. sound is null ? (Component[])[] : [new ToolBarClickDownHandler { audioClipName = sound }],
             ],
             symbol);
     }
@@ -121,7 +123,8 @@ public static class FrameTemplates
             .. components,
         ]).Hidden();
 
-    private static SceneObject Pattern() => Part("m_BackgroundPatternTiler", [new BackgroundPatternTiler()]);
+    private static SceneObject Pattern() => Part("m_BackgroundPatternTiler",
+        [new BackgroundPatternTiler { FirstPattern = LanguagePatternLoader.GetBackgroundPattern(Language.Unknown) }]);
 
     /// <summary>The picture of the language, as wide as the screen, along its lower (0) or upper (1) edge.</summary>
     private static SceneObject Banner(string name, float edge)

@@ -6,7 +6,7 @@ public readonly record struct InputData(bool NextField, bool PrevField, bool Nex
     /// <summary>Reads the keys. <see cref="Back"/> lasts from the press to the frame of the release.</summary>
     public static InputData Read()
     {
-        var shift = Input.IsDown(Key.LeftShift) || Input.IsDown(Key.RightShift);
+        var shift = Input.Modifiers.HasFlag(KeyModifiers.Shift);
         var tab = Input.WentDown(Key.Tab);
         return new InputData(
             NextField: tab && !shift,
