@@ -1,7 +1,7 @@
 namespace Norvi.shared.models;
 
 /// <summary>Keeps the dates of stored records in UTC, the only kind in which they can be written.</summary>
-internal static class UtcDates
+public static class UtcDates
 {
     /// <summary>A date of unknown kind counts as UTC. The minimum date means "never" and stays as it is.</summary>
     public static DateTime AsUtc(this DateTime date) =>

@@ -1,33 +1,82 @@
+using Norvi.api;
+using Norvi.app.accounts;
 using Norvi.app.activities;
+using Norvi.app.activities.login;
+using Norvi.app.events;
+using Norvi.app.events.api;
+using Norvi.app.events.login;
+using Norvi.app.events.ui;
+using Norvi.app.topics;
+using Norvi.app.ui;
+using Norvi.util.aicc;
+using Norvi.util.eventsystem;
+using Norvi.util.logging;
+using Norvi.util.tasks;
+using static Norvi.app.accounts.SessionStateManager;
 
 namespace Norvi.app.user;
 
-/// <summary>The learner who uses the application. So far nobody can sign in.</summary>
-public static class UserDataManager
+/// <summary>
+/// The learner who uses the application: the session, the profile with its settings, and the phrase book. Without a session the
+/// learner plays as a guest. Only this class changes whose stored data is the current one.
+/// </summary>
+public static partial class UserDataManager
 {
-    private static readonly PerRun<Session> State = new();
+    public const string USER_FILE = "user.txt";
+    public const string PROFILE_FILE = "profile.txt";
 
-    public static UserProfileData UserProfileData => State.Value.Profile;
+    private static readonly PerRun<Learner> State = new();
 
-    /// <summary>Whether the device shows one language only, and settings are not for everybody.</summary>
-    public static bool IsLanguageKioskMode => false;
+    public static UserProfileData UserProfileData
+    {
+        get => State.Value.Profile.Data;
+        set => State.Value.Profile.Data = value;
+    }
 
-    public static List<MailingConsent>? MailingListConsent => null;
+    public static UserPhraseBook PhraseBook { get => State.Value.PhraseBook; set => State.Value.PhraseBook = value; }
+
+    /// <summary>The learner's answers to mailing lists; null until the service has sent them.</summary>
+    public static List<MailingConsent>? MailingListConsent
+    {
+        get => State.Value.MailingListConsent;
+        set => State.Value.MailingListConsent = value;
+    }
+
+    /// <summary>Whether somebody is signed in.</summary>
+    public static bool HasLocalProfile => GetToken() != Guid.Empty;
+
+    public static bool Verified => Session.Verified;
+
+    /// <summary>The learner is to be asked to verify the e-mail address.</summary>
+    public static bool VerificationRequested => Session.RequestVerification;
+
+    public static bool AccountHasPassword => Session.AccountHasPassword;
+
+    /// <summary>Somebody else than this service vouches for the learner.</summary>
+    public static bool IsFederatedUser => SessionStateManager.State == SessionState.LoggedIn && !string.IsNullOrEmpty(GetExternalLoginIssuer());
+
+    public static bool IsNonFacebookFederatedUser => IsFederatedUser && GetExternalLoginIssuer() != FacebookUtilities.ENTITY_ID;
+
+    public static bool IsBlackboardUser => IsFederatedUser && Session.ExternalLoginIssuerFeatures.DisableBlackboard != true;
+
+    public static bool IsFederatedWithoutPhrasebook => IsFederatedUser && Session.ExternalLoginIssuerFeatures.DisablePhrasebook == true;
+
+    /// <summary>Whether a learning-management system leads the learner, who then sees its topic only.</summary>
+    public static bool IsLanguageKioskMode => ManagedSession.Current is not null;
+
+    public static UserProfileData.FontSizeSetting FontSizeSetting => UserProfileData.CurrentFontSizeSetting;
+
+    private static LastLoggedInUserData Session => State.Value.Session;
 
     /// <summary>The session; all zeros when nobody is signed in.</summary>
-    public static Guid GetToken() => Guid.Empty;
+    public static Guid GetToken() => Session.Token;
 
     /// <summary>The learner's own number; all zeros when nobody is signed in.</summary>
-    public static Guid GetIdentifier() => Guid.Empty;
+    public static Guid GetIdentifier() => Session.Identifier;
 
-    /// <summary>Forgets who was signed in, so that the next start asks again.</summary>
-    public static void ClearLastLoggedIn(bool storeEmail) { }
+    public static LoginType GetLoginType() => Session.LoginType;
 
-    /// <summary>Shows the next reminder that belongs to the page, if there is one.</summary>
-    public static Task DisplayNextReminderForPage(ActivityPage.ePage page) => Task.CompletedTask;
+    public static DateTime GetExpiry() => Session.ExpiryTime;
 
-    private sealed class Session
-    {
-        public UserProfileData Profile { get; } = new();
-    }
+    public static string? GetExternalLoginIssuer() => Session.ExternalLoginIssuer;
 }

@@ -30,6 +30,9 @@ public sealed class ChangePasswordResponseEvent(ChangePasswordErrorCode errorCod
 
     public DateTime Expiry { get; } = expiry;
 
+    /// <summary>Whose password it is; null for that of the learner who is there when the answer comes.</summary>
+    public Guid? Learner { get; init; }
+
     public override string ToString() => "[ChangePasswordResponseEvent]";
 }
 
@@ -66,6 +69,12 @@ public sealed class ConnectBbAccountResponseEvent(ConnectBbAccountResponse respo
     public ConnectBbAccountResponse Response { get; } = response;
 
     public override string ToString() => "[ConnectBbAccountResponseEvent]";
+}
+
+/// <summary>A sign-in succeeded, but what the application needs of the account could not be had.</summary>
+public sealed class LoginRequirementsMissingEvent : QueuedEvent
+{
+    public override string ToString() => "[LoginRequirementsMissingEvent]";
 }
 
 /// <summary>The service wants to know more about this device.</summary>

@@ -26,12 +26,14 @@ public static class LocalDataHelper
     /// <exception cref="IOException">The path leads out of the folder, or the folder can't be made.</exception>
     public static string GetLocalPath(string relativePath, Guid userId)
     {
-        var folder = userId == Guid.Empty ? Root : Path.Combine(Root, UsersFolder, userId.ToString());
+        var folder = FolderOf(userId);
         var path = Path.Combine(folder, relativePath);
         if (LeadsOutside(relativePath, folder, path)) throw new IOException($"'{relativePath}' is no name of a local file.");
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         return path;
     }
+
+    public static bool HasLocalData(string relativePath, Guid userId = default) => File.Exists(Path.Combine(FolderOf(userId), relativePath));
 
     public static bool StoreLocalData(string relativePath, object? data, Guid userId = default) =>
         Store(relativePath, data, userId, encrypt: userId != Guid.Empty);
@@ -118,6 +120,8 @@ public static class LocalDataHelper
     /// <summary>Bytes of all files in the folder and below it; -1 when there is no such folder.</summary>
     public static long CalculateDirectorySize(string path) =>
         Directory.Exists(path) ? new DirectoryInfo(path).EnumerateFiles("*", SearchOption.AllDirectories).Sum(file => file.Length) : -1;
+
+    private static string FolderOf(Guid userId) => userId == Guid.Empty ? Root : Path.Combine(Root, UsersFolder, userId.ToString());
 
     private static bool Store(string relativePath, object? data, Guid userId, bool encrypt) => Write(relativePath, userId, path =>
     {

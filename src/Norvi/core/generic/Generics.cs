@@ -1,3 +1,5 @@
+using System.Runtime.InteropServices;
+
 namespace Norvi.util.generic;
 
 /// <summary>Small operations on sequences and their cursors.</summary>
@@ -26,6 +28,15 @@ public static class Generics
     public static IEnumerable<T> ToEnumerable<T>(this T? item)
     {
         if (item is not null) yield return item;
+    }
+
+    /// <summary>The entry of the key, made when there is none.</summary>
+    public static TValue GetOrAdd<TKey, TValue>(this Dictionary<TKey, TValue> map, TKey key)
+        where TKey : notnull
+        where TValue : new()
+    {
+        ref var entry = ref CollectionsMarshal.GetValueRefOrAddDefault(map, key, out _);
+        return entry ??= new TValue();
     }
 
     /// <summary>Fresh results for ever.</summary>

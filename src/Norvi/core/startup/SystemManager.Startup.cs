@@ -1,4 +1,5 @@
 using Norvi.api;
+using Norvi.app.accounts;
 using Norvi.app.activities;
 using Norvi.app.activities.splash;
 using Norvi.app.topics;
@@ -36,8 +37,10 @@ public sealed partial class SystemManager
         new(14, "catalogue", () => TopicManager.LoadCoreData(forceReload: false).RunWithoutAwait()),
         new(15, "full screen", () => App.Host.SetFullScreen(false)),
         new(17, "server time", SystemCalls.GetServerTime),
+        new(20, "session state", () => _ = new SessionStateManager()),
         new(21, "keys and timers", () => (inputManager, functionTimerManager) = (new InputManager(SelectionManager), new FunctionTimerManager())),
         new(22, "initial screen", () => initialScreen = ActivityManager.TrySwitch<InitialActivity, InitialLayout>(null, null)),
+        new(29, "scores and answers", () => _ = (UserScoresManager.LastSyncTime, UserAnswersManager.LastSyncTime)),
         new(30, "theme colour", () => ColourSwitcher.SwitchColor(NorviColorPallette.Blue)),
         new(32, "focus", () =>
         {

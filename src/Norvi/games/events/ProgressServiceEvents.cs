@@ -35,6 +35,9 @@ public sealed class ReadUserPointsResponseEvent(ReadUserPointsStatusResponse res
 {
     public ReadUserPointsStatusResponse Response { get; } = response;
 
+    /// <summary>Whose points were asked for; null for those of the learner who is there when they come.</summary>
+    public Guid? Learner { get; init; }
+
     public override string ToString() => nameof(ReadUserPointsResponseEvent);
 }
 

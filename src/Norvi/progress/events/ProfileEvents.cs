@@ -34,6 +34,9 @@ public sealed class LoadProfileResponseEvent : QueuedEvent
     public long LanguageEnum { get; }
     public List<MailingConsent>? MailingListConsent { get; }
 
+    /// <summary>Whose profile was asked for; null for that of the learner who is there when it comes.</summary>
+    public Guid? Learner { get; init; }
+
     public override string ToString() => "[LoadProfileResponseEvent]";
 }
 
@@ -43,6 +46,9 @@ public sealed class SaveProfileResponseEvent(SaveUserProfileErrorCode errorCode 
 {
     public SaveUserProfileErrorCode ErrorCode { get; } = errorCode;
     public DateTime UpdateTime { get; } = updateTime;
+
+    /// <summary>Whose profile was sent; null for that of the learner who is there when the answer comes.</summary>
+    public Guid? Learner { get; init; }
 
     public override string ToString() => "[SaveProfileResponseEvent]";
 }

@@ -1,4 +1,5 @@
 using Norvi.app.events.game;
+using Norvi.app.user;
 using Norvi.util.eventsystem;
 
 namespace Norvi.api;
@@ -27,13 +28,16 @@ public static class UserAnswers
 /// <summary>Reads the balance of the learner's points.</summary>
 public static class UserPoints
 {
-    public static void ReadUserPointStatus(Guid token) =>
+    public static void ReadUserPointStatus(Guid token)
+    {
+        var learner = UserDataManager.GetIdentifier();
         GenericAPI.Send<ReadUserPointsStatusRequest, ReadUserPointsStatusResponse>(
             new ReadUserPointsStatusRequest { Token = token },
             "userAchievements/read_user_points_status",
             reply =>
             {
                 if (reply is null) EventQueue.SendEvent(new ReadUserPointsErrorEvent());
-                else EventQueue.SendEvent(new ReadUserPointsResponseEvent(reply));
+                else EventQueue.SendEvent(new ReadUserPointsResponseEvent(reply) { Learner = learner });
             });
+    }
 }

@@ -113,7 +113,7 @@ public static class UserAccount
             LoadDataParams = new AuthenticatedUserDataParams
             {
                 AnswersTimestamp = UserAnswersManager.LastSyncTime,
-                AchievementStatsTimestamp = AchievementManager.Instance?.LastStatsSyncTime,
+                AchievementStatsTimestamp = AchievementManager.Instance.LastStatsSyncTime,
                 ScoresTimestamp = UserScoresManager.LastSyncTime,
             },
         };
@@ -164,6 +164,7 @@ public static class UserAccount
     public static void ChangePassword(string oldPassword, string newPassword, Guid token)
     {
         PlatformDebug.VerboseLog("Changing the password");
+        var learner = UserDataManager.GetIdentifier();
         var request = new ChangePasswordRequest { Token = token, OldPassword = oldPassword, NewPassword = newPassword };
         GenericAPI.Send<ChangePasswordRequest, ChangePasswordResponse>(
             request,
@@ -172,8 +173,8 @@ public static class UserAccount
             {
                 if (reply is null) EventQueue.SendEvent(new ChangePasswordErrorEvent());
                 else if (reply is { NewToken: { } newToken, ExpiryTime: { } expiry })
-                    EventQueue.SendEvent(new ChangePasswordResponseEvent(reply.ErrorCode, newToken, expiry));
-                else EventQueue.SendEvent(new ChangePasswordResponseEvent(reply.ErrorCode));
+                    EventQueue.SendEvent(new ChangePasswordResponseEvent(reply.ErrorCode, newToken, expiry) { Learner = learner });
+                else EventQueue.SendEvent(new ChangePasswordResponseEvent(reply.ErrorCode) { Learner = learner });
             },
             CompressionMode.AcceptCompression);
     }

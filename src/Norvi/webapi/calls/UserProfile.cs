@@ -10,15 +10,17 @@ public static class UserProfile
 {
     public static async Task<ReadUserProfileResponse> LoadProfile(Guid token)
     {
+        var learner = UserDataManager.GetIdentifier();
         var response = await GenericAPI.ApiRequest<ReadUserProfileRequest, ReadUserProfileResponse>(
             new ReadUserProfileRequest { Token = token }, "userProfile/read_user_profile");
-        EventQueue.SendEvent(new LoadProfileResponseEvent(response));
+        EventQueue.SendEvent(new LoadProfileResponseEvent(response) { Learner = learner });
         return response;
     }
 
     /// <summary>Sends the whole profile as it is now.</summary>
     public static void SaveProfile(Guid token)
     {
+        var learner = UserDataManager.GetIdentifier();
         var profile = UserDataManager.UserProfileData;
         var request = new SaveUserProfileRequest
         {
@@ -33,7 +35,7 @@ public static class UserProfile
         GenericAPI.Send<SaveUserProfileRequest, SaveUserProfileResponse>(request, "userProfile/save_user_profile", reply =>
         {
             if (reply is null) EventQueue.SendEvent(new SaveProfileErrorEvent());
-            else EventQueue.SendEvent(new SaveProfileResponseEvent(reply.ErrorCode, reply.UpdateTime));
+            else EventQueue.SendEvent(new SaveProfileResponseEvent(reply.ErrorCode, reply.UpdateTime) { Learner = learner });
         });
     }
 

@@ -1,0 +1,82 @@
+using Norvi.api;
+using Norvi.app.events.login;
+using Norvi.app.events.register;
+using Norvi.app.user;
+using Norvi.util.eventsystem;
+using static Norvi.shared.models.AuthenticateTokenResponse;
+using static Norvi.shared.models.AuthenticateUserResponse;
+using static Norvi.shared.models.ChangePasswordResponse;
+using static Norvi.shared.models.CreateUserResponse;
+using static Norvi.shared.models.TokenResponse;
+
+namespace Norvi.app.accounts;
+
+/// <summary>Knows whether the service takes the learner for signed in. A stored session counts only once it was renewed.</summary>
+public sealed class SessionStateManager
+{
+    private static readonly PerRun<Present> Current = new();
+
+    public SessionStateManager()
+    {
+        State = SessionState.Inactive;
+        var events = EventQueue.CreateEventRegistry();
+        events.RegisterEventHandler<RegisterResponseEvent>(answer =>
+            State = answer.ErrorCode == CreateUserErrorCode.Success ? SessionState.LoggedIn : SessionState.Inactive);
+        events.RegisterEventHandler<LoginResponseEvent>(answer => State = answer.ErrorCode
+            is AuthenticateUserErrorCode.Success or AuthenticateUserErrorCode.SuccessButUserNotVerified
+                ? SessionState.LoggedIn
+                : SessionState.Inactive);
+        events.RegisterEventHandler<TokenLoginResponseEvent>(answer => State = StateAfter(answer.ErrorCode));
+        events.RegisterEventHandler<TokenLoginErrorEvent>(_ => State = StateOfStoredSession());
+        events.RegisterEventHandler<LogoutResponseEvent>(LogoutResponseEventHandler);
+        events.RegisterEventHandler<LogoutErrorEvent>(_ => State = SessionState.Inactive);
+        events.RegisterEventHandler<LoginRequirementsMissingEvent>(_ => State = SessionState.Inactive);
+        events.RegisterEventHandler<ChangePasswordResponseEvent>(answer =>
+        {
+            if (answer.ErrorCode is ChangePasswordErrorCode.NoMatchingToken or ChangePasswordErrorCode.TokenExpired)
+                State = SessionState.TokenExpired;
+        });
+        events.RegisterEventHandler<SendDeviceDiagnosticsEvent>(_ =>
+            DeviceDiagnostics.SendDeviceDiagnostics(UserDataManager.GetIdentifier()));
+    }
+
+    public enum SessionState
+    {
+        Inactive = 0,
+        LoggedIn = 1,
+        LoggedOut = 2,
+        TokenExpired = 3,
+    }
+
+    public static SessionState State
+    {
+        get => Current.Value.State;
+        private set => Current.Value.State = value;
+    }
+
+    private static SessionState StateAfter(AuthenticateTokenErrorCode code) => code switch
+    {
+        AuthenticateTokenErrorCode.Success => SessionState.LoggedIn,
+        AuthenticateTokenErrorCode.TokenExpired => SessionState.TokenExpired,
+        AuthenticateTokenErrorCode.NoMatchingToken or AuthenticateTokenErrorCode.SystemException => SessionState.Inactive,
+        _ => State,
+    };
+
+    /// <summary>The service was not reached: a session that has not expired is good enough.</summary>
+    private static SessionState StateOfStoredSession()
+    {
+        if (!UserDataManager.HasLocalProfile) return SessionState.Inactive;
+        return UserDataManager.GetExpiry() > Clock.UtcNow ? SessionState.LoggedIn : SessionState.TokenExpired;
+    }
+
+    private static void LogoutResponseEventHandler(LogoutResponseEvent answer)
+    {
+        if (answer.ErrorCode != TokenErrorCode.Success) Log.Warning($"error when attempting to log out: {answer.ErrorCode}");
+        State = SessionState.Inactive;
+    }
+
+    private sealed class Present
+    {
+        public SessionState State { get; set; }
+    }
+}

@@ -1,0 +1,6 @@
+using Norvi.app.assetmanagement;
+
+namespace Norvi.app.user;
+
+/// <summary>Names a topic of which only stored or received data tells.</summary>
+public sealed record ActivityKey(Language Language, eActivityType ActivityType, string TopicLongCode) : IActivityKey;

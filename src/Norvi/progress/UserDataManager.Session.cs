@@ -1,0 +1,222 @@
+using System.Diagnostics.CodeAnalysis;
+using Norvi.api;
+using Norvi.app.activities;
+using Norvi.app.activities.login;
+using Norvi.app.analytics;
+using Norvi.app.events;
+using Norvi.app.events.api;
+using Norvi.app.events.browse;
+using Norvi.app.events.game;
+using Norvi.app.events.login;
+using Norvi.app.events.register;
+using Norvi.app.events.ui;
+using Norvi.app.events.userpreferences;
+using Norvi.app.topics;
+using Norvi.app.ui;
+using Norvi.util.aicc;
+using Norvi.util.eventsystem;
+using Norvi.util.json;
+using Norvi.util.logging;
+using Norvi.util.tasks;
+using Norvi.util.web;
+using Norvi.util.webapi.platform;
+using static Norvi.shared.models.AuthenticateTokenResponse;
+using static Norvi.shared.models.AuthenticateUserResponse;
+using static Norvi.shared.models.ChangePasswordResponse;
+using static Norvi.shared.models.CreateUserResponse;
+
+namespace Norvi.app.user;
+
+// Who is signed in, and how that changes.
+public static partial class UserDataManager
+{
+    public static void StoreLastUsedLocally() => LocalDataHelper.StoreLocalDataEncrypted(USER_FILE, Session, Guid.Empty, encrypt: true);
+
+    /// <summary>
+    /// Ends the session on this device, and goes on with what was stored for a guest. With <paramref name="storeEmail"/> the address
+    /// of an e-mail account stays for the next sign-in.
+    /// </summary>
+    public static void ClearLastLoggedIn(bool storeEmail)
+    {
+        var state = State.Value;
+        if (HasLocalProfile)
+        {
+            var email = UserProfileData.Email;
+            var isRemembered = storeEmail && GetLoginType() == LoginType.Email && email.Length > 0;
+            LocalDataHelper.ClearLocalData(USER_FILE);
+            state.Profile.Delete();
+            SwitchToGuest(state);
+            if (isRemembered || (email.Length > 0 && UserProfileData.Email == email))
+            {
+                UserProfileData.SetEmail(isRemembered ? email : null);
+                StoreProfileLocally();
+            }
+        }
+        else
+        {
+            SwitchToGuest(state);
+        }
+        AnalyticsHandler.UserLoggedOut();
+        ActivityManager.ClearCachedLayouts();
+    }
+
+    /// <summary>Replaces the phrase book by the stored one, with what the service has of it. A failure leaves the old one.</summary>
+    public static async Task InitUserPhraseBook(ReadUserPhraseBookResponse? serverData)
+    {
+        var learner = GetIdentifier();
+        var phraseBook = await UserPhraseBook.Initialize(serverData);
+        if (learner == GetIdentifier()) PhraseBook = phraseBook;
+    }
+
+    /// <summary>The current learner's data of one kind.</summary>
+    internal static LearnerStore<T> GetStore<T>(string fileName) where T : class, new() => State.Value.Stores.Get<T>(fileName);
+
+    /// <summary>What was stored while nobody was signed in.</summary>
+    internal static LearnerStore<T> GetFreePlayStore<T>(string fileName) where T : class, new() =>
+        State.Value.Stores.Get<T>(fileName, Guid.Empty);
+
+    /// <summary>Signs the learner out, and opens the sign-in page of another identity provider.</summary>
+    internal static async Task IDPLoginHandler(string entityID)
+    {
+        if (entityID == GetExternalLoginIssuer()) return;
+        EventQueue.SendEvent(new DisplayLoadingEvent(true));
+        try
+        {
+            ColourSwitcher.SwitchColor(NorviColorPallette.Blue);
+            using var signedOut = new WaitUntilNextOrError<LogoutResponseEvent, LogoutErrorEvent>();
+            UserAccount.LogOut(GetToken());
+            await signedOut.Task;
+            await TopicManager.LoadCoreData(forceReload: false);
+            await LoginActivity.SwitchToIDPLogin(entityID);
+        }
+        finally
+        {
+            EventQueue.SendEvent(new DisplayLoadingEvent(false));
+        }
+    }
+
+    private static void SwitchToGuest(Learner state)
+    {
+        state.Session = new LastLoggedInUserData();
+        state.Stores.SwitchTo(Guid.Empty);
+        state.PhraseBook = new UserPhraseBook();
+        state.MailingListConsent = null;
+        state.LastPlayedTopic = null;
+    }
+
+    /// <summary>The first profile that the service sends will replace this one, whatever their times: it counts as older than any.</summary>
+    private static void OpenSession(IUserSessionEvent session)
+    {
+        var state = State.Value;
+        var guest = HasLocalProfile ? null : UserProfileData;
+        state.Session.StoreSession(session);
+        state.Stores.SwitchTo(session.Identifier);
+        state.MailingListConsent = null;
+        if (!state.Profile.HasFile && guest is not null) UserProfileData = WithoutName(guest);
+        UserProfileData.SetUpdateTime(DateTime.MinValue);
+        StoreLastUsedLocally();
+    }
+
+    /// <summary>A guest's settings go on in a new account; a name and an address belong to who signed in before.</summary>
+    private static UserProfileData WithoutName(UserProfileData guest)
+    {
+        var json = new JsonSerializer();
+        var profile = json.Deserialize<UserProfileData>(json.Serialize(guest))!;
+        profile.SetName(null, null);
+        profile.SetEmail(null);
+        profile.SetSecondaryEmail(null);
+        return profile;
+    }
+
+    private static void RegisterResponseEventHandler(RegisterResponseEvent answer)
+    {
+        if (answer.ErrorCode == CreateUserErrorCode.Success) OpenSession(answer);
+        else PlatformDebug.VerboseWarning($"RegisterResponseEventHandler: Unexpected response from server, ErrorCode={answer.ErrorCode}");
+    }
+
+    private static void LoginResponseEventHandler(LoginResponseEvent answer)
+    {
+        if (answer.ErrorCode is not (AuthenticateUserErrorCode.Success or AuthenticateUserErrorCode.SuccessButUserNotVerified)) return;
+        OpenSession(answer);
+        InitUserPhraseBook(null).RunWithoutAwait();
+    }
+
+    private static void TokenLoginResponseEventHandler(TokenLoginResponseEvent answer)
+    {
+        if (answer.ErrorCode != AuthenticateTokenErrorCode.Success) return;
+        Session.UpdateFromToken(answer);
+        InitUserPhraseBook(answer.UserData?.PhraseBook).RunWithoutAwait();
+    }
+
+    /// <summary>A new password may come without a new session: then the old one goes on.</summary>
+    private static void ChangePasswordResponseEventHandler(ChangePasswordResponseEvent answer)
+    {
+        if (answer.ErrorCode != ChangePasswordErrorCode.Success || answer.Token == Guid.Empty) return;
+        if (!HasLocalProfile || (answer.Learner ?? GetIdentifier()) != GetIdentifier()) return;
+        (Session.Token, Session.ExpiryTime, Session.LoginType) = (answer.Token, answer.Expiry, LoginType.Email);
+        StoreLastUsedLocally();
+    }
+
+    /// <summary>Whenever the session's system leads on to another topic, the next learner may sit there.</summary>
+    private static void NewAICCSessionHandler(ManagedSession session) => session.OnSwitchToTopic += (_, _) => ClearLastLoggedIn(storeEmail: true);
+
+    private sealed class Learner
+    {
+        private readonly IDisposableEventRegister events = EventQueue.CreateEventRegistry();
+
+        public Learner()
+        {
+            events.RegisterEventHandler<RegisterResponseEvent>(RegisterResponseEventHandler);
+            events.RegisterEventHandler<LoginResponseEvent>(LoginResponseEventHandler);
+            events.RegisterEventHandler<TokenLoginResponseEvent>(TokenLoginResponseEventHandler);
+            events.RegisterEventHandler<TokenLoginErrorEvent>(_ => InitUserPhraseBook(null).RunWithoutAwait());
+            events.RegisterEventHandler<LoadProfileResponseEvent>(LoadProfileResponseEventHandler);
+            events.RegisterEventHandler<SaveProfileResponseEvent>(SaveProfileResponseEventHandler);
+            events.RegisterEventHandler<LogoutResponseEvent>(_ => ClearLastLoggedIn(storeEmail: true));
+            events.RegisterEventHandler<LogoutErrorEvent>(_ => ClearLastLoggedIn(storeEmail: true));
+            events.RegisterEventHandler<ChangePasswordResponseEvent>(ChangePasswordResponseEventHandler);
+            events.RegisterEventHandler<SourceLanguageChangedEvent>(SourceLanguageChangedEventHandler);
+            events.RegisterEventHandler<TransliterationSwitchEvent>(TransliterationSwitchEventHandler);
+            events.RegisterEventHandler<LastPlayedTopicUpdatedEvent>(chosen => LastPlayedTopic = chosen);
+            events.RegisterEventHandler<ReadUserPointsResponseEvent>(ReadUserPointsResponseHandler);
+            WebLinkHandler.OnNewAICCSession += NewAICCSessionHandler;
+            WebLinkHandler.OnIDPLogin += entityID => IDPLoginHandler(entityID).RunWithoutAwait();
+            LoadStoredSession();
+        }
+
+        public LearnerStores Stores { get; } = new();
+        public LastLoggedInUserData Session { get; set; } = new();
+        public LearnerStore<UserProfileData> Profile => Stores.Get<UserProfileData>(PROFILE_FILE);
+        public UserPhraseBook PhraseBook { get; set; } = new();
+        public List<MailingConsent>? MailingListConsent { get; set; }
+        public ReminderService Reminders { get; } = new();
+
+        /// <summary>What the learner chose last, which counts as played once a game has begun.</summary>
+        public LastPlayedTopicUpdatedEvent? LastPlayedTopic { get; set; }
+
+        /// <summary>A session without its profile is forgotten.</summary>
+        private void LoadStoredSession()
+        {
+            if (!LoadSession(out var stored))
+            {
+                PlatformDebug.VerboseWarning("UserDataManager: Last logged-in user data was not found.");
+                return;
+            }
+            Stores.SwitchTo(stored.Identifier);
+            if (Profile.HasFile)
+            {
+                Session = stored;
+                PlatformDebug.VerboseLog($"UserDataManager: Local profile data was successfully loaded for {stored.Identifier}");
+                return;
+            }
+            PlatformDebug.VerboseWarning($"UserDataManager: Local profile data was not found for {stored.Identifier}");
+            Stores.SwitchTo(Guid.Empty);
+        }
+
+        /// <summary>Files of earlier versions hold the session in the clear.</summary>
+        private static bool LoadSession([NotNullWhen(true)] out LastLoggedInUserData? stored) =>
+            (LocalDataHelper.LoadLocalDataEncrypted(USER_FILE, out stored, Guid.Empty, encrypt: true)
+                || LocalDataHelper.LoadLocalData(USER_FILE, out stored))
+            && stored is not null;
+    }
+}

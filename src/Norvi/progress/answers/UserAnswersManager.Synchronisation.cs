@@ -1,0 +1,212 @@
+using Norvi.api;
+using Norvi.app.events.game;
+using Norvi.util.eventsystem;
+using Norvi.util.generic;
+using Norvi.util.logging;
+using Norvi.util.webapi.platform;
+using static Norvi.shared.models.ReadUserAnswersResponse;
+
+namespace Norvi.app.user;
+
+// Keeping the answers on this device, and exchanging them with the service topic by topic.
+public static partial class UserAnswersManager
+{
+    public const string ANSWERS_FILE = "answers.txt";
+
+    private static readonly PerRun<Synchronisation> State = new();
+
+    /// <summary>Null when the answers were never synchronised.</summary>
+    public static DateTime? LastSyncTime => Answers.LastSyncTime == DateTime.MinValue ? null : Answers.LastSyncTime;
+
+    private static UserAnswerData Answers => Store.Data;
+
+    private static LearnerStore<UserAnswerData> Store => State.Value.Store;
+
+    private static LearnerStore<UserAnswerData> FreePlay => UserDataManager.GetFreePlayStore<UserAnswerData>(ANSWERS_FILE);
+
+    /// <summary>Reads the learner's answers from this device and from the service, and gives what the service sent.</summary>
+    public static Task<ReadUserAnswersResponse[]> LoadUserAnswers()
+    {
+        Store.Load();
+        return SyncAnswers(Store);
+    }
+
+    /// <summary>A game has ended: stores its answers, and sends them when somebody is signed in. The task never fails.</summary>
+    public static async Task SyncUserAnswers()
+    {
+        var store = Store;
+        store.Save();
+        if (!UserDataManager.HasLocalProfile) return;
+        try
+        {
+            await SyncAnswers(store);
+        }
+        catch (Exception fault)
+        {
+            PlatformDebug.VerboseError("SyncAnswers threw " + fault.Message);
+        }
+    }
+
+    /// <summary>Takes over what the service has sent, and sends it what has changed here.</summary>
+    public static Task PopulateServerAnswers(IEnumerable<ReadUserAnswersResponse>? responses) => PopulateServerAnswers(responses, Store);
+
+    public static bool HasFreePlayAnswers() => FreePlay.HasFile;
+
+    public static void ClearFreePlayAnswers() => FreePlay.Delete();
+
+    /// <summary>Adds a guest's answers to the account that is signed in. The task never fails.</summary>
+    public static async Task TryMergeFreePlayAnswers()
+    {
+        try
+        {
+            await MergeFreePlayAnswers(Store);
+        }
+        catch (Exception fault)
+        {
+            PlatformDebug.VerboseError("MergeFreePlayAnswers threw " + fault.Message);
+        }
+    }
+
+    private static async Task MergeFreePlayAnswers(LearnerStore<UserAnswerData> store)
+    {
+        if (!UserDataManager.HasLocalProfile) throw new ArgumentException("expected to have a user profile when merging free play answers");
+        FreePlay.Load();
+        if (!FreePlay.HasFile)
+        {
+            PlatformDebug.VerboseLog("no free play answers to merge");
+            return;
+        }
+        var merged = FreePlay.Data.Topics.Sum(topic => topic.Answers.Phrases.Count);
+        store.Data.Merge(FreePlay.Data);
+        await SyncAnswers(store);
+        FreePlay.Delete();
+        PlatformDebug.VerboseLog($"synced {merged} phrase answers from free play into the current profile");
+    }
+
+    private static Task<ReadUserAnswersResponse[]> SyncAnswers(LearnerStore<UserAnswerData> store) =>
+        State.Value.Reads[store.Learner].Run(() => ReadAnswers(store));
+
+    private static async Task<ReadUserAnswersResponse[]> ReadAnswers(LearnerStore<UserAnswerData> store)
+    {
+        // Whoever has left finds the answers again at the next sign-in.
+        if (!store.IsCurrent) return [];
+        var token = UserDataManager.GetToken();
+        var responses = HaveLocalData(store.Data)
+            ? await UserAnswers.ReadUserAnswersTimestamp(token, store.Data.LastSyncTime)
+            : await UserAnswers.ReadUserAnswers(token);
+        var failed = responses.FirstOrDefault(response => !IsSuccess(response.ErrorCode));
+        if (failed is not null)
+        {
+            PlatformDebug.VerboseWarning($"UsersAnswersManager: Couldn't read answers from server due to server error: {failed.ErrorCode}");
+            throw new InvalidOperationException("User answers returned error.");
+        }
+        await PopulateServerAnswers(responses, store);
+        return responses;
+    }
+
+    private static bool IsSuccess(ReadUserAnswersErrorCode code) => code is ReadUserAnswersErrorCode.Success or ReadUserAnswersErrorCode.NoneFound;
+
+    private static bool HaveLocalData(UserAnswerData answers) => answers.LastSyncTime > DateTime.MinValue || answers.Languages.Count > 0;
+
+    private static Task PopulateServerAnswers(IEnumerable<ReadUserAnswersResponse>? responses, LearnerStore<UserAnswerData> store)
+    {
+        foreach (var response in responses ?? [])
+        {
+            if (response.ErrorCode == ReadUserAnswersErrorCode.Success) MergeServerTopic(response, store.Data);
+        }
+        return State.Value.Uploads[store.Learner].Run(() => SaveAnswers(store));
+    }
+
+    private static void MergeServerTopic(ReadUserAnswersResponse response, UserAnswerData answers)
+    {
+        var language = (Language)response.LanguageEnumCode;
+        var activityType = ActivityTypeUtility.Parse(response.ActivityType);
+        try
+        {
+            var sent = Decode(response.SerializedJSON);
+            var topicCode = response.TopicCode ?? throw new InvalidDataException("The topic has no code.");
+            if (!sent.IsValid) return;
+            var activity = answers[language][activityType];
+            if (activity.TryGetTopicAnswers(topicCode, out var known)) known.Merge(sent);
+            else activity[topicCode] = sent;
+        }
+        catch (Exception fault)
+        {
+            PlatformDebug.VerboseWarning(
+                $"UserAnswersManager: Skipping answer data from server for language {language}, topic code '{activityType}-{response.TopicCode}' "
+                + $"because it failed deserialization with {fault.GetType().Name}: {fault.Message}\r\nSerializedJSON: {response.SerializedJSON}");
+        }
+    }
+
+    /// <summary>Older versions have sent text.</summary>
+    private static UserTopicAnswerData Decode(string? text)
+    {
+        ArgumentNullException.ThrowIfNull(text);
+        if (!text.StartsWith('{')) return UserTopicAnswerData.FromBuffer(Convert.FromBase64String(text));
+        var topic = new JsonSerializer().Deserialize<UserTopicAnswerData>(text)!;
+        topic.UpdateTime = topic.UpdateTime.AsUtc();
+        return topic;
+    }
+
+    /// <summary>Sends the topics that have changed since the last time, and stores everything.</summary>
+    private static async Task<bool> SaveAnswers(LearnerStore<UserAnswerData> store)
+    {
+        // Answers given while the service is busy are later than this, and go up with the next ones.
+        var built = Clock.UtcNow;
+        var isSent = false;
+        try
+        {
+            isSent = store.IsCurrent && await Upload(store.Data);
+        }
+        catch (Exception fault)
+        {
+            PlatformDebug.LogException(fault);
+            PlatformDebug.VerboseError($"UserAnswersManager: Couldn't save answers to server.\n{fault}");
+        }
+        if (isSent) store.Data.LastSyncTime = built;
+        store.Save();
+        return isSent;
+    }
+
+    /// <returns>Whether the service has everything now.</returns>
+    private static async Task<bool> Upload(UserAnswerData answers)
+    {
+        var token = UserDataManager.GetToken();
+        var changed = answers.Topics
+            .Where(topic => topic.Answers.UpdateTime > answers.LastSyncTime)
+            .Select(topic => CreateRequest(token, topic.Key, topic.Answers))
+            .ToArray();
+        if (changed.Length == 0) return true;
+        var answer = await SessionCalls.SaveAnswersCall(changed);
+        if (answer.ErrorCode.IsSuccess()) return true;
+        PlatformDebug.VerboseError($"UserAnswersManager: Couldn't save answers to server.\n{answer.ErrorCode}");
+        return false;
+    }
+
+    private static SaveUserAnswersRequest CreateRequest(Guid token, ActivityKey key, UserTopicAnswerData topic) => new()
+    {
+        Token = token,
+        LanguageEnumCode = (long)key.Language,
+        ActivityType = key.ActivityType.ToString(),
+        TopicCode = key.TopicLongCode,
+        SerializedJSON = Convert.ToBase64String(topic.ToBinary()),
+    };
+
+    private sealed class Synchronisation
+    {
+        public Synchronisation()
+        {
+            // Who signs in or out is heard there first: handlers run in the order in which their registries were made.
+            UserDataManager.GetIdentifier();
+            EventQueue.CreateEventRegistry().RegisterEventHandler<AnswerGivenEvent>(AnswerGivenEventHandler);
+        }
+
+        public LearnerStore<UserAnswerData> Store => UserDataManager.GetStore<UserAnswerData>(ANSWERS_FILE);
+
+        /// <summary>By learner.</summary>
+        public AutoFillDictionary<Guid, SharedRun<ReadUserAnswersResponse[]>> Reads { get; } = new();
+
+        /// <summary>By learner.</summary>
+        public AutoFillDictionary<Guid, SharedRun<bool>> Uploads { get; } = new();
+    }
+}

@@ -1,0 +1,37 @@
+using System.Text.Json.Serialization;
+using Norvi.app.activities.game;
+using Norvi.app.topics;
+using Norvi.util.generic;
+using Norvi.util.logging;
+using Topic = Norvi.app.topics.Topic;
+
+namespace Norvi.app.user;
+
+/// <summary>The scores of one activity type in a language, by topic.</summary>
+public sealed class UserActivityScoreData
+{
+    [JsonInclude, JsonPropertyName("TopicScoreData")]
+    private AutoFillDictionary<string, UserTopicScoreData> topicScoreData = new();
+
+    [JsonIgnore]
+    public IReadOnlyDictionary<string, UserTopicScoreData> TopicScores => topicScoreData;
+
+    [JsonIgnore]
+    public DateTime LastUpdated => topicScoreData.Values.Select(topic => topic.LastUpdated).DefaultIfEmpty().Max();
+
+    /// <summary>The topic's scores, made when there are none.</summary>
+    public UserTopicScoreData GetOrAdd(string topicCode) => topicScoreData[topicCode];
+
+    public IScoreSheet GetScore(string topicCode, GameType gameType) =>
+        topicScoreData.TryGetValue(topicCode, out var topic) ? topic.GetScore(gameType) : ScoreSheet.Empty;
+
+    /// <summary>The topics that the catalogue still knows, with the time at which each was last played.</summary>
+    public IEnumerable<(Topic Topic, DateTime LastUpdated)> GetRecentTopics(eActivityType activityType)
+    {
+        foreach (var (code, scores) in topicScoreData)
+        {
+            if (TopicManager.GetTopic(code, activityType) is { } topic) yield return (topic, scores.LastUpdated);
+            else PlatformDebug.VerboseWarning($"Missing topic in GetRecentTopics: {code}");
+        }
+    }
+}

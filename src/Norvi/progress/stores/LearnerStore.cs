@@ -1,0 +1,66 @@
+using Norvi.util.json;
+
+namespace Norvi.app.user;
+
+/// <summary>
+/// One learner's data of one kind, and the file that keeps it. Work that waits holds the store that it began with: whoever uses the
+/// application by then, a reply reaches the data that it was asked for.
+/// </summary>
+public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
+{
+    private readonly LearnerStores owner;
+    private readonly string fileName;
+
+    /// <summary>The file could not be written last time: the data here is newer.</summary>
+    private bool isUnsaved;
+
+    internal LearnerStore(LearnerStores owner, string fileName, Guid learner)
+    {
+        (this.owner, this.fileName, Learner) = (owner, fileName, learner);
+        Load();
+    }
+
+    /// <summary>Whose data it is; the empty identifier for that of nobody who has signed in.</summary>
+    public Guid Learner { get; }
+
+    public T Data { get; set; } = new();
+
+    /// <summary>Whether it is the data of the learner who uses the application now.</summary>
+    public bool IsCurrent => owner.Learner == Learner;
+
+    public bool HasFile => LocalDataHelper.HasLocalData(fileName, Learner);
+
+    /// <summary>Writes the data, but never brings back the file of a learner who has left and taken it along.</summary>
+    public bool Save()
+    {
+        if (!IsCurrent && !HasFile) return false;
+        var saved = LocalDataHelper.StoreLocalData(fileName, Data, Learner);
+        isUnsaved = !saved;
+        return saved;
+    }
+
+    /// <summary>Reads the file anew. Without a readable one the data begins empty, and what can't be read is out of the way.</summary>
+    public void Load()
+    {
+        if (isUnsaved) return;
+        if (LocalDataHelper.LoadLocalData(fileName, out T? stored, Learner) && stored is not null)
+        {
+            Data = stored;
+            return;
+        }
+        Delete();
+    }
+
+    public void Delete()
+    {
+        LocalDataHelper.ClearLocalData(fileName, Learner);
+        (Data, isUnsaved) = (new T(), false);
+    }
+}
+
+internal interface ILearnerStore
+{
+    Guid Learner { get; }
+
+    void Load();
+}

@@ -1,0 +1,27 @@
+namespace Norvi.app.user;
+
+/// <summary>The stores of this run: one for each learner and file, so that nobody writes an older copy over a newer one.</summary>
+internal sealed class LearnerStores
+{
+    private readonly Dictionary<(Guid Learner, string FileName), ILearnerStore> stores = [];
+
+    /// <summary>Who uses the application; the empty identifier while nobody is signed in.</summary>
+    public Guid Learner { get; private set; }
+
+    /// <summary>Makes the stores of another learner, or of nobody, the current ones, as their files hold them.</summary>
+    public void SwitchTo(Guid learner)
+    {
+        Learner = learner;
+        foreach (var store in stores.Values.Where(store => store.Learner == learner)) store.Load();
+    }
+
+    public LearnerStore<T> Get<T>(string fileName) where T : class, new() => Get<T>(fileName, Learner);
+
+    public LearnerStore<T> Get<T>(string fileName, Guid learner) where T : class, new()
+    {
+        if (stores.TryGetValue((learner, fileName), out var store)) return (LearnerStore<T>)store;
+        var opened = new LearnerStore<T>(this, fileName, learner);
+        stores.Add((learner, fileName), opened);
+        return opened;
+    }
+}
