@@ -1,12 +1,15 @@
 using System.Collections;
 using System.Globalization;
 using Norvi.api;
+using Norvi.app.activities;
 using Norvi.app.events.ui;
+using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.util.eventsystem;
 using Norvi.util.logging;
 using Norvi.util.tasks;
 using Norvi.util.timer;
+using Norvi.util.web;
 using Norvi.util.webapi.controllers;
 
 namespace Norvi.app.system;
@@ -42,6 +45,9 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
 
     /// <summary>The keyboard's focus among the widgets of the screen.</summary>
     public SelectionManager SelectionManager { get; } = new();
+
+    /// <summary>On these platforms a link may have brought the window to the front; elsewhere links are handed over by themselves.</summary>
+    private static bool BringsLinksWithFocus => Device.Facts.Platform is DevicePlatform.Windows or DevicePlatform.MacOS;
 
     /// <summary>The service knows a newer version.</summary>
     public bool UpdateAvailable { get; private set; }
@@ -139,8 +145,18 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
                 SystemCalls.ResetTimeProvider();
                 SystemCalls.GetServerTime();
             }
+            if (BringsLinksWithFocus) await CheckForNewWebLink();
         }
         TakeClockBaselines();
+    }
+
+    /// <summary>Acts on a link once there is a screen to leave and a catalogue to find it in.</summary>
+    private static async Task CheckForNewWebLink()
+    {
+        await TaskUtility.WaitUntil(() => TopicManager.Status == TopicManagerStatus.Initialized);
+        await TaskUtility.WaitUntil(() => ActivityManager.CurrentActivity is not null);
+        await (ActivityManager.CurrentActivity?.Refresh).WhenEnded();
+        await WebLinkHandler.CheckForWebLink();
     }
 
     private void TakeClockBaselines() => (realTimeSeconds, dateTimeTicks) = (Clock.Now, Clock.UtcNow.Ticks);

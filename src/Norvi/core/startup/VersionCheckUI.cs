@@ -1,13 +1,24 @@
+using Norvi.app.ui;
+using Norvi.app.ui.localization;
+
 namespace Norvi.app.activities.splash;
 
-/// <summary>Shows the notice, and nothing else.</summary>
+/// <summary>Tells that this version can't be used any more; the screen itself is empty.</summary>
 public sealed class VersionCheckUI : ActivityUI<VersionCheckLayout>
 {
     public override Task LoadAllPrefabs(IActivityUIContext<VersionCheckLayout> context) => Task.CompletedTask;
 
-    public override Task LayoutPrefabs(IActivityUIContext<VersionCheckLayout> context)
+    public override async Task LayoutPrefabs(IActivityUIContext<VersionCheckLayout> context)
     {
+        if (context.Layout.UnsupportedVersion)
+        {
+            await ModalManager.SendNotificationModalRequest(
+                GUIDictionaryKeys.PhraseKey_UnsupportedVersionTitle,
+                GUIDictionaryKeys.PhraseKey_UnsupportedVersion,
+                showSupportLinkButton: true,
+                dismissCallback: null,
+                eModalIcon.Exclamation);
+        }
         context.Layout.DidPrompt();
-        return Task.CompletedTask;
     }
 }

@@ -5,6 +5,14 @@ namespace Norvi.app.activities.browse;
 /// <summary>The home screen. So far it is an empty page.</summary>
 public sealed class BrowseActivity : Activity<BrowseLayout, BrowseUI>
 {
+    public enum eBrowseState
+    {
+        BrowseLanguages = 0,
+        LanguageSelected = 1,
+        LessonPlan = 2,
+        Loading = 3,
+    }
+
     public override Task Initialise(BrowseLayout? layout)
     {
         (ActivityUI, ActivityLayout) = (new BrowseUI(), layout ?? new BrowseLayout());
@@ -13,12 +21,6 @@ public sealed class BrowseActivity : Activity<BrowseLayout, BrowseUI>
 
     /// <summary>Nothing lies behind the home screen.</summary>
     public override void GoBack() { }
-}
-
-/// <summary>The state of the home screen.</summary>
-public sealed class BrowseLayout : IActivityLayout
-{
-    public void Initialise(ActivityPage.ePage page) { }
 }
 
 public sealed class BrowseUI : ActivityUI<BrowseLayout>

@@ -1,0 +1,120 @@
+using Norvi.app.activities;
+using Norvi.app.activities.browse;
+using Norvi.app.activities.splash;
+using Norvi.app.events.system;
+using Norvi.app.events.ui;
+using Norvi.app.ui;
+using Norvi.Engine;
+using Norvi.Tests.Hosting;
+using Norvi.util.eventsystem;
+
+namespace Norvi.Tests.Startup;
+
+[Collection(ApplicationTests.Name)]
+public sealed class ScreenSwitchTests : IDisposable
+{
+    private readonly TestApp app = new();
+
+    public ScreenSwitchTests() => app.UntilShown<BrowseActivity>();
+
+    public void Dispose() => app.Dispose();
+
+    [Fact]
+    public void Home_is_reached_from_every_moment_of_a_game()
+    {
+        var registries = EventQueue.RegistryCount;
+        for (var moment = 0; moment < 60; moment++)
+        {
+            var game = ActivityManager.SwitchToActivity<TrialGame, TrialLayout>(new TrialLayout { FramesPerStep = 9 }, null);
+            app.Frames(moment);
+            var home = ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>();
+            app.Until(() => game.IsCompleted && home.IsCompleted);
+            app.UntilShown<BrowseActivity>();
+            Assert.Equal((moment, registries), (moment, EventQueue.RegistryCount));
+        }
+        Assert.Empty(GameObjectUtils.TopLevel.Children);
+        Assert.Empty(Exceptions);
+    }
+
+    [Fact]
+    public void A_window_that_changes_its_class_at_any_moment_leaves_the_screen_in_use()
+    {
+        var builds = 0;
+        ActivityManager.OnActivityChangeComplete += () => builds++;
+        for (var moment = 0; moment < 60; moment++)
+        {
+            var layout = new TrialLayout { FramesPerStep = 9 };
+            builds = 0;
+            var shown = ActivityManager.SwitchToActivity<TrialScreen, TrialLayout>(layout, null);
+            app.Frames(moment);
+            // Two changes within the building of one screen: it is built once more, not twice.
+            app.Resize(420, 800);
+            app.Resize(moment % 2 == 0 ? 800 : 1280, moment % 2 == 0 ? 1200 : 800);
+            app.Until(() => shown.IsCompleted);
+            app.UntilShown<TrialScreen>();
+            app.Frames(80);
+            Assert.False(LayoutManager.IsLoading, $"Loading for ever after a change in frame {moment}");
+            Assert.InRange(builds, 2, 3);
+        }
+        Assert.Empty(Exceptions);
+    }
+
+    [Fact]
+    public void A_screen_comes_back_as_it_was_left_but_a_game_begins_anew()
+    {
+        var (screen, game) = (new TrialLayout(), new TrialLayout());
+        Show<TrialScreen>(screen);
+        Show<TrialGame>(game);
+        // The game's own state is not kept, so this is the screen's.
+        Assert.Same(screen, Show<TrialScreen>().ActivityLayout);
+        app.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>());
+        ActivityManager.ClearCachedLayouts();
+        Assert.NotSame(screen, Show<TrialScreen>().ActivityLayout);
+    }
+
+    [Fact]
+    public void The_last_of_several_switches_wins()
+    {
+        var (first, second) = (new TrialLayout { FramesPerStep = 3 }, new TrialLayout { FramesPerStep = 1 });
+        Task[] switches =
+        [
+            ActivityManager.SwitchToActivity<TrialScreen, TrialLayout>(first, null),
+            ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(),
+            ActivityManager.SwitchToActivity<TrialScreen, TrialLayout>(second, null),
+        ];
+        app.Await(Task.WhenAll(switches));
+        Assert.Same(second, ActivityManager.CurrentLayout);
+        Assert.DoesNotContain(nameof(TrialStep.OnActivityLoaded), first.Steps);
+        Assert.Equal(["Initialise", "LoadAllPrefabs", "LayoutPrefabs", "OnActivityLoaded"], second.Steps);
+    }
+
+    [Fact]
+    public void A_refresh_that_never_ends_does_not_keep_the_learner()
+    {
+        var layout = new TrialLayout();
+        var screen = Show<TrialScreen>(layout);
+        layout.FramesPerStep = int.MaxValue;
+        screen.RefreshComponentsAsync(fullLoad: false);
+        app.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(), withinSeconds: 11);
+        app.UntilShown<BrowseActivity>();
+    }
+
+    [Fact]
+    public void Back_reaches_the_screen_by_key_and_by_button()
+    {
+        var screen = Show<TrialScreen>();
+        EventQueue.SendEvent(new SystemBackButtonEvent());
+        var (back, home) = (new ToolBarButtonEvent(ToolBarButtonEvent.eButtonID.Back), new ToolBarButtonEvent(ToolBarButtonEvent.eButtonID.Home));
+        EventQueue.SendEvent(back);
+        EventQueue.SendEvent(home);
+        Assert.Equal((2, true, false), (screen.BackPresses, back.DefaultPrevented, home.DefaultPrevented));
+    }
+
+    private IEnumerable<string> Exceptions => app.Entries.Where(entry => entry.Kind == LogKind.Exception).Select(entry => entry.Message);
+
+    private T Show<T>(TrialLayout? layout = null) where T : TrialScreen, new()
+    {
+        app.Await(ActivityManager.SwitchToActivity<T, TrialLayout>(layout, null));
+        return (T)ActivityManager.CurrentActivity!;
+    }
+}
