@@ -11,6 +11,9 @@ public static class Clock
     /// <summary>Monotonic seconds, right now. May be read from any thread.</summary>
     public static double Now => State.Value.Now;
 
+    /// <summary>Seconds since the application started.</summary>
+    public static double Elapsed => State.Value.Now - ClockState.Start;
+
     /// <summary>Monotonic seconds at the start of the present frame.</summary>
     public static double FrameTime => State.Value.FrameTime;
 

@@ -5,7 +5,7 @@ namespace Norvi.Engine;
 /// <summary>The clock of one run, real or virtual, with its timers.</summary>
 internal sealed class ClockState
 {
-    private const double Start = 1;
+    public const double Start = 1;
 
     private readonly Lock gate = new();
     private readonly long origin = Stopwatch.GetTimestamp();

@@ -1,6 +1,11 @@
+using Norvi.app.activities;
 using Norvi.app.activities.browse;
+using Norvi.app.activities.splash;
+using Norvi.app.system;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
+using Norvi.util.json;
+using Norvi.util.webapi.controllers;
 
 namespace Norvi.Tests.Startup;
 
@@ -13,5 +18,115 @@ public sealed class StartupTests
         using var app = new TestApp();
         app.UntilShown<BrowseActivity>(withinSeconds: 3);
         Assert.DoesNotContain(app.Entries, entry => entry.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void A_service_that_never_answers_only_delays_the_home_screen()
+    {
+        var silence = () => new WebAnswer(200, []) { AfterSeconds = 1000 };
+        var service = new ScriptedService
+        {
+            Answers = { ["versionCheck/check"] = silence, ["time/get_server_time"] = silence, ["topic/get_core_data_and_topics"] = silence },
+        };
+        using var app = new TestApp(service: service);
+        // Nothing is asked before the server's clock is known, and that call ends after 30 s without a byte.
+        app.UntilShown<BrowseActivity>(withinSeconds: 31);
+    }
+
+    [Theory]
+    [InlineData(true, typeof(VersionCheckActivity))]
+    [InlineData(false, typeof(BrowseActivity))]
+    public void A_version_that_the_service_refuses_goes_no_further(bool refused, Type screen)
+    {
+        var service = new ScriptedService { Answers = { ["versionCheck/check"] = () => VersionReply(refused) } };
+        using var app = new TestApp(service: service);
+        app.Until(() => ActivityManager.CurrentActivity?.GetType() == screen);
+        app.Pass(5);
+        Assert.Equal((screen, refused), (ActivityManager.CurrentActivity!.GetType(), SystemManager.Instance.UnsupportedVersion));
+
+        app.Await(SystemManager.Instance.VersionCheck());
+        Assert.Single(service.Paths, "versionCheck/check");
+    }
+
+    [Fact]
+    public void A_version_check_without_an_answer_is_made_again()
+    {
+        var service = new ScriptedService();
+        using var app = new TestApp(service: service);
+        app.UntilShown<BrowseActivity>();
+        service.Answers["versionCheck/check"] = () => VersionReply(refused: true);
+        app.Await(SystemManager.Instance.VersionCheck());
+        Assert.True(SystemManager.Instance.UnsupportedVersion);
+    }
+
+    [Theory]
+    [InlineData(60, 0)]
+    [InlineData(60.5, 1)]
+    [InlineData(-60.5, 1)]
+    public void A_clock_that_was_set_is_compared_with_the_server_again(double seconds, int measurements)
+    {
+        var service = new ScriptedService();
+        using var app = new TestApp(service: service);
+        app.UntilShown<BrowseActivity>();
+        app.Until(() => WebRequestController.TimeProvider.Delta is not null);
+        app.Host.Send(new FocusChanged(false));
+        app.NextFrame();
+        service.Calls.Clear();
+
+        Clock.UseVirtual(Clock.UtcNow.AddSeconds(seconds - Clock.Elapsed));
+        app.Host.Send(new FocusChanged(true));
+        app.Frames(10);
+        Assert.Equal(measurements, service.Paths.Count(path => path == "time/get_server_time"));
+    }
+
+    [Fact]
+    public void Work_of_the_last_frame_is_finished_before_the_end()
+    {
+        using var folder = new TemporaryFolder();
+        var written = Enumerable.Range(0, 100_000).ToArray();
+        using (var app = new TestApp(folder.Path))
+        {
+            app.UntilShown<BrowseActivity>();
+            _ = RootServices.BackgroundActions.Add(() => Thread.Sleep(100));
+            _ = LocalDataHelper.StoreLocalDataAsync("numbers.txt", written);
+            app.Close();
+        }
+        using var next = new TestApp(folder.Path);
+        Assert.True(LocalDataHelper.LoadLocalData<int[]>("numbers.txt", out var read));
+        Assert.Equal(written, read);
+    }
+
+    [Theory]
+    [InlineData(null, 10)]
+    [InlineData(2.0, 2)]
+    public void A_learning_management_session_is_ended_first_but_not_waited_for_forever(double? answersAfter, double ended)
+    {
+        using var app = new TestApp();
+        app.UntilShown<BrowseActivity>();
+        var session = new Session(answersAfter);
+        SystemManager.Instance.ManagedSession = session;
+
+        var closed = Clock.Now;
+        app.Host.Send(new CloseRequested());
+        app.Pass(1);
+        app.Close();
+        Assert.Equal([ExitKind.ApplicationQuit], session.Exits);
+        Assert.InRange(Clock.Now - closed, ended, ended + 0.1);
+    }
+
+    private static WebAnswer VersionReply(bool refused) =>
+        WebAnswer.Json($$"""{"UnsupportedVersion":{{(refused ? "true" : "false")}},"UpdateAvailable":false}""");
+
+    /// <summary>Its system fails after a while, or never answers.</summary>
+    private sealed class Session(double? failsAfter) : IManagedSession
+    {
+        public List<ExitKind> Exits { get; } = [];
+
+        public async Task Exit(ExitKind kind)
+        {
+            Exits.Add(kind);
+            await Task.Delay(failsAfter is { } seconds ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan, Clock.Provider);
+            throw new HttpRequestException("The learning-management system can't be reached.");
+        }
     }
 }

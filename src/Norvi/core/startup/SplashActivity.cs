@@ -88,7 +88,7 @@ public sealed class SplashActivity : Activity<SplashLayout, SplashUI>
             return;
         }
         await versionCheck;
-        PlatformDebug.StrippedLog($"Splash activity all actions cleared @ {Clock.Now:0.00}s");
+        PlatformDebug.StrippedLog($"Splash activity all actions cleared @ {Clock.Elapsed:0.00}s");
         root.ReportTiming("SplashActivity.CheckFinished: All actions cleared");
         if (ActivityLayout.Failed)
         {

@@ -94,7 +94,7 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
     public void ReportTiming(string? message)
     {
         if (message is null) timingReports.Clear();
-        else timingReports.Add(string.Create(CultureInfo.CurrentCulture, $"{Clock.UtcNow:u}\t{Clock.Now:n3}\t{message}"));
+        else timingReports.Add(string.Create(CultureInfo.CurrentCulture, $"{Clock.UtcNow:u}\t{Clock.Elapsed:n3}\t{message}"));
     }
 
     protected override void OnCreate() => Start().RunWithoutAwait();
