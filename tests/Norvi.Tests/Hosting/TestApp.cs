@@ -24,6 +24,7 @@ public sealed class TestApp : TestScreen
         if (service is not null) ScriptedService.Configure(DataFolder);
         HttpTransfer.Web = service?.Web ?? new ScriptedWeb();
         StartScenes.Open(null);
+        NextFrame();
     }
 
     public string DataFolder { get; }

@@ -14,6 +14,7 @@ public static class ApplicationScene
     {
         DeviceClassManager.SetupScreenResolution();
         FrameTemplates.Register();
+        MenuTemplates.Register();
         ToolBarDestinations.OpenHome = () => ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>().RunWithoutAwait();
         Scene.Root.Children.Add(new SceneObject("Norvi")
         {

@@ -1,4 +1,5 @@
 using Norvi.app.ui;
+using Norvi.app.ui.localization;
 
 namespace Norvi.app.activities.browse;
 
@@ -25,7 +26,13 @@ public sealed class BrowseActivity : Activity<BrowseLayout, BrowseUI>
 
 public sealed class BrowseUI : ActivityUI<BrowseLayout>
 {
-    public override Task LoadAllPrefabs(IActivityUIContext<BrowseLayout> context) => Task.CompletedTask;
+    public override Task LoadAllPrefabs(IActivityUIContext<BrowseLayout> context)
+    {
+        var bar = LayoutManager.CoreLayout!.NavigationBar;
+        bar.SetToolbarMode(ToolBarPanel.ToolBarMode.Home);
+        bar.CenterTitle = GUIDictionaryKeys.PhraseKey_BrowseLanguages.Translate();
+        return Task.CompletedTask;
+    }
 
     public override Task LayoutPrefabs(IActivityUIContext<BrowseLayout> context) => DynamicUIManager.UpdateUIElements(full: true);
 }
