@@ -8,6 +8,7 @@ try
 {
     using var instance = SingleInstance.Claim(Folders.Persistent, Launch.Link);
     if (instance is null) return 0;
+    Log.OpenFile(Path.Combine(Folders.Persistent, "norvi.log"));
     // Read before anything is saved: with an unusable key every learner's file would fail in silence.
     _ = ServiceSettings.Current;
     // The symbols are on every screen: another core reads them while the window opens.

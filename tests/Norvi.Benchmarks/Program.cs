@@ -9,6 +9,7 @@ internal static class Program
     [
         new LabelsBenchmark(),
         new FirstFrameBenchmark(),
+        new StartToHomeBenchmark(),
         new IdleBenchmark(),
         new SceneBenchmark(),
         new ResizeBenchmark(),

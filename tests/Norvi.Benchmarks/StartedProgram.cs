@@ -5,20 +5,23 @@ namespace Norvi.Benchmarks;
 /// <summary>The program as people start it, in a window of its own. On a machine without a desktop it gets a virtual screen.</summary>
 internal sealed class StartedProgram : IDisposable
 {
-    private const string FirstFrame = "The first frame is drawn.";
+    public const string FirstFrame = "The first frame is drawn.";
+
+    /// <summary>The home screen is there, and takes clicks.</summary>
+    public const string HomeScreen = "The application has started.";
 
     private readonly Process program;
-    private readonly string data;
+    private readonly DirectoryInfo? ownData;
 
-    private StartedProgram(Process program, string data, double millisecondsToFirstFrame)
+    private StartedProgram(Process program, DirectoryInfo? ownData, double millisecondsToStart)
     {
         this.program = program;
-        this.data = data;
-        MillisecondsToFirstFrame = millisecondsToFirstFrame;
+        this.ownData = ownData;
+        MillisecondsToStart = millisecondsToStart;
     }
 
-    /// <summary>From the start of the process on.</summary>
-    public double MillisecondsToFirstFrame { get; }
+    /// <summary>From the start of the process to the moment that was waited for.</summary>
+    public double MillisecondsToStart { get; }
 
     /// <summary>Time that all its threads have spent on a core.</summary>
     public TimeSpan ProcessorTime
@@ -30,26 +33,28 @@ internal sealed class StartedProgram : IDisposable
         }
     }
 
-    /// <summary>Starts the program and waits for its first frame.</summary>
-    public static StartedProgram Start()
+    /// <summary>Starts the program and waits until it logs that it has come so far.</summary>
+    /// <param name="until">What it logs.</param>
+    /// <param name="data">The folder of earlier starts; without one this is the first.</param>
+    public static StartedProgram Start(string until = FirstFrame, string? data = null)
     {
         var start = new ProcessStartInfo(FindProgram()) { RedirectStandardError = true };
         start.Environment.Remove("NORVI_QUIET");
         // Data of its own: a program that runs already would only show its window.
-        var data = Directory.CreateTempSubdirectory("norvi-benchmark-").FullName;
-        start.Environment["NORVI_DATA"] = data;
+        var ownData = data is null ? Directory.CreateTempSubdirectory("norvi-benchmark-") : null;
+        start.Environment["NORVI_DATA"] = data ?? ownData!.FullName;
         VirtualScreen.Use(start);
         var begun = Stopwatch.GetTimestamp();
         var program = Process.Start(start)!;
         while (program.StandardError.ReadLine() is { } line)
         {
-            if (!line.Contains(FirstFrame)) continue;
+            if (!line.Contains(until)) continue;
             var taken = Stopwatch.GetElapsedTime(begun).TotalMilliseconds;
             // Nobody reads on: a full pipe would stop the program.
             _ = program.StandardError.ReadToEndAsync();
-            return new StartedProgram(program, data, taken);
+            return new StartedProgram(program, ownData, taken);
         }
-        throw new InvalidOperationException("The program ended before its first frame.");
+        throw new InvalidOperationException($"The program ended without a word of this: {until}");
     }
 
     public void Dispose()
@@ -57,7 +62,7 @@ internal sealed class StartedProgram : IDisposable
         program.Kill();
         program.WaitForExit();
         program.Dispose();
-        Directory.Delete(data, recursive: true);
+        ownData?.Delete(recursive: true);
     }
 
     /// <summary>What ./run has built, which is compiled ahead of time.</summary>

@@ -1,21 +1,55 @@
 namespace Norvi.Benchmarks;
 
-/// <summary>From the start of the process to the first painted frame: the middle one of several starts, after one that fills the caches.</summary>
-internal sealed class FirstFrameBenchmark() : Benchmark("first-frame", 0.5, "s")
+/// <summary>The middle one of several starts, after one that fills the caches.</summary>
+internal abstract class StartBenchmark(string name, double limit) : Benchmark(name, limit, "s")
 {
     private const int Starts = 7;
 
     public override double Measure()
     {
-        StartedProgram.Start().Dispose();
+        StartAndEnd();
         var times = new double[Starts];
-        for (var start = 0; start < Starts; start++)
-        {
-            using var program = StartedProgram.Start();
-            times[start] = program.MillisecondsToFirstFrame / 1000;
-        }
+        for (var start = 0; start < Starts; start++) times[start] = StartAndEnd() / 1000;
         Array.Sort(times);
         return times[Starts / 2];
+    }
+
+    /// <summary>Milliseconds that the start took.</summary>
+    protected abstract double StartAndEnd();
+}
+
+/// <summary>From the start of the process to the first painted frame, with an empty data folder.</summary>
+internal sealed class FirstFrameBenchmark() : StartBenchmark("first-frame", 0.5)
+{
+    protected override double StartAndEnd()
+    {
+        using var program = StartedProgram.Start();
+        return program.MillisecondsToStart;
+    }
+}
+
+/// <summary>From the start of the process to the home screen, for a learner who comes back.</summary>
+internal sealed class StartToHomeBenchmark() : StartBenchmark("start-to-home", 1)
+{
+    private DirectoryInfo data = null!;
+
+    public override double Measure()
+    {
+        data = Directory.CreateTempSubdirectory("norvi-benchmark-");
+        try
+        {
+            return base.Measure();
+        }
+        finally
+        {
+            data.Delete(recursive: true);
+        }
+    }
+
+    protected override double StartAndEnd()
+    {
+        using var program = StartedProgram.Start(StartedProgram.HomeScreen, data.FullName);
+        return program.MillisecondsToStart;
     }
 }
 

@@ -64,7 +64,11 @@ public sealed partial class SystemManager
                 Log.Exception(fault, step.ToString());
             }
         }
-        if (isScreenShown) return;
+        if (isScreenShown)
+        {
+            Log.Message("The application has started.");
+            return;
+        }
         MessageBox.Show("Norvi", $"Norvi could not start. The reason is in {Log.FilePath ?? "the messages above"}.");
         App.Quit(1);
     }

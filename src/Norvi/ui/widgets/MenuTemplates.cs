@@ -43,8 +43,12 @@ public static class MenuTemplates
         [new IconWithText(), new LayoutElement { MinHeight = PictureSize, PreferredHeight = PictureSize }],
         Filling("m_Image", [new Image { PreserveAspect = true, TakesPointer = false }, new ColourTintElement()]));
 
-    private static SceneObject Paragraph() => Part("Text",
-        [new TextBlock(), .. Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered, DynamicTextColorStyle.Unchanged, weight: 400)]);
+    private static SceneObject Paragraph()
+    {
+        var text = Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered, DynamicTextColorStyle.Unchanged, weight: 400);
+        ((Label)text[0]).Color = Look.Soft;
+        return Part("Text", [new TextBlock(), .. text]);
+    }
 
     private static SceneObject StandardButton() => Part("Button",
         [
