@@ -2,6 +2,7 @@ using Norvi.api;
 using Norvi.app.activities.splash;
 using Norvi.app.analytics;
 using Norvi.app.assetmanagement;
+using Norvi.app.audio;
 using Norvi.app.events.system;
 using Norvi.app.events.ui;
 using Norvi.app.system;
@@ -149,11 +150,18 @@ public static class ActivityManager
             Guard.Run(SystemManager.Instance.SelectionManager.ResetSelection, "the end of a screen");
             Guard.Run(ModalManager.ClearAll, "the end of a screen");
             FunctionTimerManager.Instance?.ClearTimers();
+            Guard.Run(ReportRecording, "the end of a screen");
             AnalyticsHandler.SwitchActivity(ended?.GetType(), next);
             if (ended is null) return;
             if (!IsGameActivity(ended)) LayoutCache.CacheLayout((ended as ILayoutRetriever)?.ActivityLayout);
             Guard.Run(ended.Remove, $"the end of {ended.GetType().Name}");
             CurrentActivity = null;
+        }
+
+        private static void ReportRecording()
+        {
+            if (AudioManager.Instance.RecordingController.CurrentlyRecording)
+                PlatformDebug.LogError("recording was still active when switching activity!", PlatformDebug.ProductionLogLevel.ERROR);
         }
 
         private static void InstallLayout()

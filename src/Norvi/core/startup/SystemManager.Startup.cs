@@ -2,6 +2,7 @@ using Norvi.api;
 using Norvi.app.accounts;
 using Norvi.app.activities;
 using Norvi.app.activities.splash;
+using Norvi.app.audio;
 using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.app.ui.localization;
@@ -18,6 +19,7 @@ public sealed partial class SystemManager
 
     private Task<bool> initialScreen = Task.FromResult(false);
     private bool isScreenShown;
+    private AudioManager? audioManager;
 
     /// <summary>Numbers are never given anew: a service that is added gets its own step in its place, and the log names them.</summary>
     private StartupStep[] Steps =>
@@ -37,11 +39,17 @@ public sealed partial class SystemManager
         new(14, "catalogue", () => TopicManager.LoadCoreData(forceReload: false).RunWithoutAwait()),
         new(15, "full screen", () => App.Host.SetFullScreen(false)),
         new(17, "server time", SystemCalls.GetServerTime),
+        new(18, "sound", () => audioManager = InitializeComponent<AudioManager>()),
         new(20, "session state", () => _ = new SessionStateManager()),
         new(21, "keys and timers", () => (inputManager, functionTimerManager) = (new InputManager(SelectionManager), new FunctionTimerManager())),
-        new(22, "initial screen", () => initialScreen = ActivityManager.TrySwitch<InitialActivity, InitialLayout>(null, null)),
-        new(29, "scores and answers", () => _ = (UserScoresManager.LastSyncTime, UserAnswersManager.LastSyncTime)),
-        new(30, "theme colour", () => ColourSwitcher.SwitchColor(NorviColorPallette.Blue)),
+        // Awaited further down.
+        new(22, "initial screen", () => { initialScreen = ActivityManager.TrySwitch<InitialActivity, InitialLayout>(null, null); }),
+        new(29, "answers and scores", () => LoadCoreComponents(ThrottleTaskPriority.High)),
+        new(30, "sound device and theme colour", () =>
+        {
+            audioManager?.SetupAudio();
+            ColourSwitcher.SwitchColor(NorviColorPallette.Blue);
+        }),
         new(32, "focus", () =>
         {
             OnFocus += focused => SystemFocus(focused).RunWithoutAwait();
@@ -78,6 +86,13 @@ public sealed partial class SystemManager
         var build = Factory.GetProduct<BuildInfoFactory, BuildInfo>();
         ReportTiming(
             $"SystemManager.Awake: Initialising, {build.RuntimePlatform} version {build.Version} from {BuildInfo.ConstantBuildBranch} on {Device.Facts.Model}");
+    }
+
+    /// <summary>The first look at what they hold has them load their files.</summary>
+    private static async Task LoadCoreComponents(ThrottleTaskPriority priority)
+    {
+        using (await ThrottleTask.BeginScope(priority)) _ = UserAnswersManager.LastSyncTime;
+        using (await ThrottleTask.BeginScope(priority)) _ = UserScoresManager.LastSyncTime;
     }
 
     /// <summary>The learner's own, else the device's, which becomes the learner's.</summary>

@@ -1,8 +1,5 @@
 namespace Norvi.app.ui;
 
-/// <summary>A button of a dialog was pressed.</summary>
-public delegate void ModalDismissCallback();
-
 /// <summary>The picture of a dialog. Notices of the service name it by its number.</summary>
 public enum eModalIcon
 {
