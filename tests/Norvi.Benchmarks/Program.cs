@@ -21,6 +21,7 @@ internal static class Program
         new RefreshBenchmark(),
         new IdleIconsBenchmark(),
         new PoolBenchmark(),
+        new MixingBenchmark(),
     ];
 
     private static int Main(string[] names)

@@ -5,6 +5,7 @@ public sealed class AudioSource : Component
 {
     private AudioClip? clip;
     private Voice? voice;
+    private bool endIsDue;
     private float volume = 1;
     private float pitch = 1;
 
@@ -56,7 +57,7 @@ public sealed class AudioSource : Component
         Stop();
         if (!IsActive || clip is null || (clip.LoadState != AudioLoadState.Loading && clip.SampleCount == 0))
         {
-            MainThread.Post(TellEnded);
+            TellEndedSoon();
             return;
         }
         voice = new Voice(this, clip, seconds);
@@ -80,7 +81,7 @@ public sealed class AudioSource : Component
         if (voice is null) return;
         voice.Stopped = true;
         voice = null;
-        MainThread.Post(TellEnded);
+        TellEndedSoon();
     }
 
     protected override void OnDisable() => Stop();
@@ -90,11 +91,19 @@ public sealed class AudioSource : Component
     {
         if (voice != ended) return;
         voice = null;
-        TellEnded();
+        if (!endIsDue) TellEnded();
+    }
+
+    private void TellEndedSoon()
+    {
+        if (endIsDue) return;
+        endIsDue = true;
+        MainThread.Post(TellEnded);
     }
 
     private void TellEnded()
     {
+        endIsDue = false;
         if (voice is null) Guard.Tell(Ended, handler => handler(), nameof(AudioSource));
     }
 }

@@ -51,16 +51,19 @@ internal sealed unsafe class SoundDevice : IDisposable
         }
         self = GCHandle.Alloc(this);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = SoundMixer.Frequency };
-        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Give, GCHandle.ToIntPtr(self));
+        if (HasCard) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Give, GCHandle.ToIntPtr(self));
         if (stream is not null)
         {
             SDL_ResumeAudioStreamDevice(stream);
             return;
         }
-        Log.Message($"There is no sound: {SDL_GetError()}.");
+        Log.Message($"There is no sound: {(HasCard ? SDL_GetError() : "this machine has no sound card")}.");
         self.Free();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
     }
+
+    /// <summary>ALSA names a default device even where there is no card, and fills standard error with complaints when it is opened.</summary>
+    private static bool HasCard => SDL_GetCurrentAudioDriver() != "alsa" || Directory.Exists("/dev/snd");
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Give(nint device, SDL_AudioStream* stream, int wantedBytes, int totalBytes)
@@ -73,7 +76,8 @@ internal sealed unsafe class SoundDevice : IDisposable
         Interlocked.Exchange(ref asked, 1);
         var count = (wantedBytes / sizeof(float) + Channels - 1) / Channels * Channels;
         if (count > buffer.Length) buffer = new float[count];
-        mixer.Mix(buffer.AsSpan(0, count));
+        // A stream that gets nothing plays silence.
+        if (!mixer.Mix(buffer.AsSpan(0, count))) return;
         fixed (float* samples = buffer) SDL_PutAudioStreamData(target, (nint)samples, count * sizeof(float));
     }
 }

@@ -18,12 +18,13 @@ internal sealed class SoundMixer
         lock (gate) voices.Add(voice);
     }
 
-    /// <summary>Fills the target: left and right values for each moment, from -1 to 1.</summary>
-    public void Mix(Span<float> target)
+    /// <summary>Fills the target: left and right values for each moment, from -1 to 1. False, and no work, when nothing plays.</summary>
+    public bool Mix(Span<float> target)
     {
-        target.Clear();
         lock (gate)
         {
+            if (voices.Count == 0 && Recording is null) return false;
+            target.Clear();
             for (var index = 0; index < voices.Count; index++)
             {
                 if (voices[index].Mix(target)) continue;
@@ -32,6 +33,7 @@ internal sealed class SoundMixer
             }
             for (var index = 0; index < target.Length; index++) target[index] = Math.Clamp(target[index], -1, 1);
             Recording?.Add(target);
+            return true;
         }
     }
 

@@ -10,7 +10,18 @@ internal static class WaveReader
     private const int Floating = 3;
     private const int Extensible = 0xFFFE;
 
-    private readonly record struct Format(int Encoding, int Channels, int Frequency, int Bits);
+    /// <summary>How one sample is read, by encoding and number of bits.</summary>
+    private static readonly Dictionary<(int Encoding, int Bits), Func<ReadOnlySpan<byte>, float>> Readers = new()
+    {
+        [(Whole, 8)] = static bytes => (bytes[0] - 128) / 128f,
+        [(Whole, 16)] = static bytes => BinaryPrimitives.ReadInt16LittleEndian(bytes) / 32_768f,
+        [(Whole, 24)] = static bytes => ((bytes[0] << 8) | (bytes[1] << 16) | (bytes[2] << 24)) / 2_147_483_648f,
+        [(Whole, 32)] = static bytes => BinaryPrimitives.ReadInt32LittleEndian(bytes) / 2_147_483_648f,
+        [(Floating, 32)] = static bytes => Finite(BinaryPrimitives.ReadSingleLittleEndian(bytes)),
+        [(Floating, 64)] = static bytes => Finite((float)BinaryPrimitives.ReadDoubleLittleEndian(bytes)),
+    };
+
+    private readonly record struct Format(int Channels, int Frequency, int Width, Func<ReadOnlySpan<byte>, float> Reader);
 
     /// <exception cref="InvalidDataException">This is no such file; the message says what is wrong.</exception>
     public static SoundData Read(ReadOnlySpan<byte> content)
@@ -35,36 +46,22 @@ internal static class WaveReader
     private static Format ReadFormat(ReadOnlySpan<byte> body)
     {
         if (body.Length < 16) throw new InvalidDataException("its format is cut off.");
-        var encoding = BinaryPrimitives.ReadUInt16LittleEndian(body);
+        int encoding = BinaryPrimitives.ReadUInt16LittleEndian(body);
         if (encoding == Extensible && body.Length >= 26) encoding = BinaryPrimitives.ReadUInt16LittleEndian(body[24..]);
-        var format = new Format(
-            encoding,
-            BinaryPrimitives.ReadUInt16LittleEndian(body[2..]),
-            BinaryPrimitives.ReadInt32LittleEndian(body[4..]),
-            BinaryPrimitives.ReadUInt16LittleEndian(body[14..]));
-        if (format.Channels is < 1 or > 32 || format.Frequency is < 1_000 or > 768_000)
-            throw new InvalidDataException($"it has {format.Channels} channels at {format.Frequency} Hz.");
-        return format;
+        var channels = BinaryPrimitives.ReadUInt16LittleEndian(body[2..]);
+        var frequency = BinaryPrimitives.ReadInt32LittleEndian(body[4..]);
+        var bits = BinaryPrimitives.ReadUInt16LittleEndian(body[14..]);
+        if (channels is < 1 or > 32 || frequency is < 1_000 or > 768_000)
+            throw new InvalidDataException($"it has {channels} channels at {frequency} Hz.");
+        return Readers.TryGetValue((encoding, bits), out var reader)
+            ? new Format(channels, frequency, bits / 8, reader)
+            : throw new InvalidDataException($"its encoding {encoding} with {bits} bits is unknown.");
     }
 
     private static SoundData ReadSamples(ReadOnlySpan<byte> body, Format format)
     {
-        var width = format.Bits / 8;
-        var samples = new float[width == 0 ? 0 : body.Length / (width * format.Channels) * format.Channels];
-        for (var index = 0; index < samples.Length; index++)
-        {
-            var bytes = body[(index * width)..];
-            samples[index] = (format.Encoding, format.Bits) switch
-            {
-                (Whole, 8) => (bytes[0] - 128) / 128f,
-                (Whole, 16) => BinaryPrimitives.ReadInt16LittleEndian(bytes) / 32_768f,
-                (Whole, 24) => ((bytes[0] << 8) | (bytes[1] << 16) | (bytes[2] << 24)) / 2_147_483_648f,
-                (Whole, 32) => BinaryPrimitives.ReadInt32LittleEndian(bytes) / 2_147_483_648f,
-                (Floating, 32) => Finite(BinaryPrimitives.ReadSingleLittleEndian(bytes)),
-                (Floating, 64) => Finite((float)BinaryPrimitives.ReadDoubleLittleEndian(bytes)),
-                _ => throw new InvalidDataException($"its encoding {format.Encoding} with {format.Bits} bits is unknown."),
-            };
-        }
+        var samples = new float[body.Length / (format.Width * format.Channels) * format.Channels];
+        for (var index = 0; index < samples.Length; index++) samples[index] = format.Reader(body[(index * format.Width)..]);
         return new SoundData(samples, format.Channels, format.Frequency);
     }
 

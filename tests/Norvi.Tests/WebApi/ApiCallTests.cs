@@ -155,15 +155,18 @@ public sealed class ApiCallTests : IDisposable
         Assert.Equal(content, new StreamReader(result.Response.OpenResponse()!).ReadToEnd());
     }
 
-    [Fact]
-    public void A_sound_comes_in_a_response_of_its_own()
+    [Theory]
+    [InlineData("tone.mp3", AudioLoadState.Loaded)]
+    [InlineData("noise.mp3", null)]
+    public void A_sound_comes_decoded_in_a_response_of_its_own(string file, AudioLoadState? state)
     {
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "Sound", "tone.mp3"), run.Folder["tone.mp3"]);
         File.WriteAllText(run.Folder["noise.mp3"], "no sound");
         WebResponse? response = null;
         var controller = new WebRequestController { RequestCompleted = (_, ended) => response = ended.Response };
-        controller.SendRequest(new AudioClipRequest(new Uri(run.Folder["noise.mp3"]), AudioType.Mpeg, null));
+        controller.SendRequest(new AudioClipRequest(new Uri(run.Folder[file]), AudioType.Mpeg, null));
         run.Until(() => response is not null);
-        Assert.Null(Assert.IsType<AudioClipResponse>(response).AudioClip);
+        Assert.Equal(state, Assert.IsType<AudioClipResponse>(response).AudioClip?.LoadState);
     }
 
     [Fact]

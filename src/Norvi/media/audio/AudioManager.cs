@@ -37,7 +37,11 @@ public sealed class AudioManager : Component, IInitializedComponent
     public static void PlayInterfaceSound(string name) => State.Value.Manager?.PlaybackController.PlayAudioFromResources(name).RunWithoutAwait();
 
     /// <summary>Sets the device up for playback, in the background.</summary>
-    public void SetupAudio() => InitSession(SessionCategory.Playback).RunWithoutAwait();
+    public void SetupAudio()
+    {
+        Sound.WarmUp();
+        InitSession(SessionCategory.Playback).RunWithoutAwait();
+    }
 
     public static Task InitSession(SessionCategory category) => RootServices.BackgroundActions.Add(() =>
     {
