@@ -1,12 +1,27 @@
 using Norvi.ContentBuilder;
+using Norvi.ContentBuilder.Check;
 using Norvi.ContentBuilder.Pack;
+using Norvi.ContentBuilder.Tables;
 
 try
 {
     var place = Workplace.Find();
-    await new PackBuilder(place, Recipe.Pieces(place)).Build();
-    KeyConstants.Write(place);
-    return 0;
+    var tables = new SourceTables(place);
+    switch (args)
+    {
+        case []:
+            await new PackBuilder(place, Recipe.Pieces(place, tables), Console.WriteLine).Build();
+            KeyConstants.Write(place);
+            return 0;
+        case ["--verify"]:
+            var problems = new PackCheck(place, tables).Problems().ToList();
+            problems.ForEach(Console.Error.WriteLine);
+            Console.WriteLine(problems.Count == 0 ? "the pack is complete and current" : $"{problems.Count} problems");
+            return problems.Count == 0 ? 0 : 1;
+        default:
+            Console.Error.WriteLine("Makes the content pack from its sources. With --verify it only looks whether the pack is complete and current.");
+            return 2;
+    }
 }
 catch (Exception fault) when (Reason(fault) is { } reason)
 {

@@ -3,30 +3,31 @@ using Norvi.ContentBuilder.Pack;
 using Norvi.ContentBuilder.Pictures;
 using Norvi.ContentBuilder.Sound;
 using Norvi.ContentBuilder.Tables;
+using Norvi.ContentBuilder.Video;
 
 namespace Norvi.ContentBuilder;
 
-/// <summary>Reads the sources and names every piece of the pack.</summary>
+/// <summary>Names every piece of the pack.</summary>
 public static class Recipe
 {
-    public static List<PackPiece> Pieces(Workplace place)
+    public static List<PackPiece> Pieces(Workplace place, SourceTables tables)
     {
-        var languages = Language.ReadAll(place);
-        var topics = Topic.ReadAll(place);
-        var texts = new InterfaceTexts(place, languages);
-        foreach (var topic in topics)
-        {
-            texts.Require(topic.Category, "the category");
-            texts.Require(topic.PhraseCode, "the topic");
-        }
-
-        var drawer = new SpriteDrawer(place, new IconPackages(place));
+        var icons = new IconPackages(place);
+        var drawer = new SpriteDrawer(place, icons);
+        var speech = new Speech();
+        var planner = new VideoPlanner(tables.Phrases, speech);
         return
         [
-            new PicturePiece(place, drawer, Sprite.ReadAll(place), languages.Select(language => $"{language.Number}").ToHashSet()),
+            new PicturePiece(place, drawer, tables.Sprites, tables.Languages),
             new SoundPiece(place),
-            new TextPiece(texts),
-            new CataloguePiece(languages, topics),
+            new TextPiece(tables.Texts),
+            new CataloguePiece(tables.Languages, tables.Topics),
+            .. tables.Topics.Select(topic => new PhraseBundle(topic, tables, drawer, planner)),
+            .. from topic in tables.Topics
+               from language in tables.Languages
+               select topic.IsVideo
+                   ? (PackPiece)new VideoBundle(topic, tables, language, planner, icons)
+                   : new SpeechBundle(topic, tables, language, speech),
         ];
     }
 }

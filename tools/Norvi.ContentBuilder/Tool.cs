@@ -7,7 +7,8 @@ namespace Norvi.ContentBuilder;
 public static class Tool
 {
     /// <summary>Runs a program to its end and hands over what it wrote.</summary>
-    public static async Task<byte[]> Run(string program, IEnumerable<string> arguments, ReadOnlyMemory<byte> input = default)
+    /// <param name="input">Writes what the program reads.</param>
+    public static async Task<byte[]> Run(string program, IEnumerable<string> arguments, Func<Stream, Task>? input = null)
     {
         var start = new ProcessStartInfo(program, arguments)
         {
@@ -21,7 +22,8 @@ public static class Tool
         var reading = process.StandardOutput.BaseStream.CopyToAsync(output);
         try
         {
-            await process.StandardInput.BaseStream.WriteAsync(input);
+            if (input is not null)
+                await input(process.StandardInput.BaseStream);
             process.StandardInput.Close();
         }
         catch (IOException)

@@ -5,7 +5,7 @@ using Norvi.ContentBuilder.Tables;
 namespace Norvi.ContentBuilder.Catalogue;
 
 /// <summary>What the application knows about languages and topics before it has talked to a service.</summary>
-public sealed class CataloguePiece(List<Language> languages, List<Topic> topics) : PackPiece
+public sealed class CataloguePiece(IReadOnlyList<Language> languages, IReadOnlyList<Topic> topics) : PackPiece
 {
     private const string Recipe = "1";
 

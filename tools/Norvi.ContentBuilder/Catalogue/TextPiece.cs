@@ -6,8 +6,9 @@ namespace Norvi.ContentBuilder.Catalogue;
 /// <summary>The database of interface texts.</summary>
 public sealed class TextPiece(InterfaceTexts texts) : PackPiece
 {
+    public const string File = "GUILocalization.sqlite";
+
     private const string Recipe = "1";
-    private const string File = "GUILocalization.sqlite";
 
     public override string Name => "texts";
 

@@ -1,10 +1,14 @@
 using System.Diagnostics;
+using System.Text.Json.Nodes;
 
 namespace Norvi.ContentBuilder.Pack;
 
 /// <summary>Makes the pieces that changed and puts them into the pack, all or none.</summary>
-public sealed class PackBuilder(Workplace place, IReadOnlyList<PackPiece> pieces)
+/// <param name="report">Takes lines about what was made.</param>
+public sealed class PackBuilder(Workplace place, IReadOnlyList<PackPiece> pieces, Action<string> report)
 {
+    public const string ManifestFile = "Content/manifest.json";
+
     private const long Limit = 40_000_000;
 
     public async Task Build()
@@ -13,14 +17,9 @@ public sealed class PackBuilder(Workplace place, IReadOnlyList<PackPiece> pieces
         var staging = Directory.CreateTempSubdirectory("norvi-content-").FullName;
         try
         {
-            var names = new HashSet<string>();
-            foreach (var piece in pieces)
-            {
-                var version = await Update(piece, ledger, staging);
-                names.UnionWith(piece.Files(version));
-            }
-
-            Publish(staging, names);
+            await Parallel.ForEachAsync(pieces, async (piece, _) => await Update(piece, ledger, staging));
+            PackPiece.Write(staging, ManifestFile, Manifest(ledger, staging));
+            Publish(staging, [.. pieces.SelectMany(piece => piece.Files(ledger[piece.Name]!.Version)), ManifestFile]);
             ledger.Write(place.Ledger);
         }
         finally
@@ -29,32 +28,48 @@ public sealed class PackBuilder(Workplace place, IReadOnlyList<PackPiece> pieces
         }
     }
 
-    private async Task<int> Update(PackPiece piece, PackLedger ledger, string staging)
+    private async Task Update(PackPiece piece, PackLedger ledger, string staging)
     {
         var inputs = PackLedger.HashInputs(piece);
         var last = ledger[piece.Name];
         if (last?.Inputs == inputs && PackLedger.HashFiles(piece, last.Version, place.Pack) == last.Output)
-            return last.Version;
+            return;
 
         var version = last is null ? 1 : last.Inputs == inputs ? last.Version : last.Version + 1;
         var time = Stopwatch.StartNew();
         await piece.Make(version, staging);
         ledger[piece.Name] = new PackLedger.Entry(version, inputs, PackLedger.HashFiles(piece, version, staging)
             ?? throw new ContentFault($"{piece.Name} lacks a file that it names"));
-        Console.WriteLine($"{piece.Name}, version {version}: {time.Elapsed.TotalSeconds:F1} s");
-        return version;
+        report($"{piece.Name}, version {version}: {time.Elapsed.TotalSeconds:F1} s");
     }
+
+    /// <summary>The index of the bundles, which the application reads first.</summary>
+    private byte[] Manifest(PackLedger ledger, string staging) => JsonText.Bytes(new JsonObject
+    {
+        ["items"] = new JsonArray([.. pieces.OfType<BundlePiece>().Select(bundle =>
+        {
+            var version = ledger[bundle.Name]!.Version;
+            return bundle.ManifestItem(version, Find(staging, bundle.Files(version).Single()).Length);
+        })]),
+    });
+
+    /// <summary>A file of the new pack: just made, or kept.</summary>
+    private FileInfo Find(string staging, string name) =>
+        new(File.Exists(Path.Combine(staging, name)) ? Path.Combine(staging, name) : Path.Combine(place.Pack, name));
 
     private void Publish(string staging, HashSet<string> names)
     {
-        var size = names.Select(name => new[] { staging, place.Pack }.Select(folder => new FileInfo(Path.Combine(folder, name))).First(file => file.Exists).Length).Sum();
+        var size = names.Sum(name => Find(staging, name).Length);
         if (size > Limit)
             throw new ContentFault($"the pack has {size / 1e6:F1} MB, {Limit / 1e6:F0} are allowed");
 
-        foreach (var name in names.Where(name => File.Exists(Path.Combine(staging, name))))
+        foreach (var name in names)
         {
-            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(place.Pack, name))!);
-            File.Copy(Path.Combine(staging, name), Path.Combine(place.Pack, name), overwrite: true);
+            var (made, kept) = (Path.Combine(staging, name), Path.Combine(place.Pack, name));
+            if (!File.Exists(made) || (File.Exists(kept) && File.ReadAllBytes(made).AsSpan().SequenceEqual(File.ReadAllBytes(kept))))
+                continue;
+            Directory.CreateDirectory(Path.GetDirectoryName(kept)!);
+            File.Copy(made, kept, overwrite: true);
         }
 
         foreach (var file in Directory.EnumerateFiles(place.Pack, "*", SearchOption.AllDirectories).ToList())
@@ -63,6 +78,6 @@ public sealed class PackBuilder(Workplace place, IReadOnlyList<PackPiece> pieces
                 File.Delete(file);
         }
 
-        Console.WriteLine($"{names.Count} files, {size / 1e6:F1} MB");
+        report($"{names.Count} files, {size / 1e6:F1} MB");
     }
 }

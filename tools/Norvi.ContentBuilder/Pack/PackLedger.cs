@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Security.Cryptography;
 using System.Text;
 using Norvi.ContentBuilder.Tables;
@@ -11,7 +12,7 @@ namespace Norvi.ContentBuilder.Pack;
 /// </remarks>
 public sealed class PackLedger
 {
-    private readonly SortedDictionary<string, Entry> entries = new(StringComparer.Ordinal);
+    private readonly ConcurrentDictionary<string, Entry> entries = new();
 
     public sealed record Entry(int Version, string Inputs, string Output);
 
@@ -36,7 +37,7 @@ public sealed class PackLedger
     public void Write(string file)
     {
         var text = new StringBuilder("piece\tversion\tinputs\toutput\n");
-        foreach (var (piece, entry) in entries)
+        foreach (var (piece, entry) in entries.OrderBy(pair => pair.Key, StringComparer.Ordinal))
             text.Append($"{piece}\t{entry.Version}\t{entry.Inputs}\t{entry.Output}\n");
         File.WriteAllText(file, text.ToString());
     }

@@ -18,7 +18,7 @@ public abstract class PackPiece
     /// <summary>Makes the files below a folder.</summary>
     public abstract Task Make(int version, string folder);
 
-    protected static void Write(string folder, string file, byte[] bytes)
+    public static void Write(string folder, string file, byte[] bytes)
     {
         var path = Path.Combine(folder, file);
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);

@@ -5,14 +5,16 @@ using SkiaSharp;
 namespace Norvi.ContentBuilder.Pictures;
 
 /// <summary>Everything that the application looks up by name: symbols, flags, patterns, topics, achievements and banners.</summary>
-public sealed class PicturePiece(Workplace place, SpriteDrawer drawer, List<Sprite> sprites, IReadOnlySet<string> shippedLanguages) : PackPiece
+public sealed class PicturePiece(Workplace place, SpriteDrawer drawer, IReadOnlyList<Sprite> sprites, IEnumerable<Language> languages) : PackPiece
 {
+    public static readonly string[] Atlases = ["LanguagesAtlasSprites", "PatternAtlasSprites", "UIAssetsAtlasSprites"];
+
     private const string Recipe = "1";
 
     /// <summary>In their atlases, pictures that many screens show at once are as large as they are shown there.</summary>
     private const int PatternSize = 280, ShippedFlagSize = 256, OtherFlagSize = 144;
 
-    private static readonly string[] Atlases = ["LanguagesAtlasSprites", "PatternAtlasSprites", "UIAssetsAtlasSprites"];
+    private readonly HashSet<string> shippedLanguages = [.. languages.Select(language => $"{language.Number}")];
 
     public override string Name => "pictures";
 
@@ -36,7 +38,7 @@ public sealed class PicturePiece(Workplace place, SpriteDrawer drawer, List<Spri
         Parallel.For(0, sprites.Count, i =>
         {
             images[i] = drawer.Draw(sprites[i]);
-            var bytes = sprites[i].Kind is "topic" or "banner" ? PictureFile.ToJpeg(images[i], 85) : PictureFile.ToSmallPng(images[i]);
+            var bytes = sprites[i].Kind == "banner" ? PictureFile.ToJpeg(images[i], 85) : PictureFile.ToSmallPng(images[i]);
             foreach (var file in SingleFiles(sprites[i]))
                 Write(folder, file, bytes);
         });
@@ -44,14 +46,15 @@ public sealed class PicturePiece(Workplace place, SpriteDrawer drawer, List<Spri
         var all = sprites.Zip(images).ToList();
         Parallel.ForEach(Atlases, atlas =>
         {
-            var (png, list) = new Atlas(all.Where(pair => AtlasOf(pair.First) == atlas).Select(pair => InAtlas(pair.First, pair.Second))).Build();
+            var (png, list) = new Atlas(all.Where(pair => AtlasOf(pair.First) == atlas).Select(pair => (NameInAtlas(pair.First), SizeInAtlas(pair.First, pair.Second)))).Build();
             Write(folder, $"Resources/Atlases/{atlas}.png", png);
             Write(folder, $"Resources/Atlases/{atlas}.tsv", list);
         });
         return Task.CompletedTask;
     }
 
-    private static string? AtlasOf(Sprite sprite) => sprite.Kind switch
+    /// <summary>The atlas that has a picture too, if one has.</summary>
+    public static string? AtlasOf(Sprite sprite) => sprite.Kind switch
     {
         "symbol" => "UIAssetsAtlasSprites",
         "flag" => "LanguagesAtlasSprites",
@@ -59,23 +62,10 @@ public sealed class PicturePiece(Workplace place, SpriteDrawer drawer, List<Spri
         _ => null,
     };
 
-    private (string, SKImage) InAtlas(Sprite sprite, SKImage image) => sprite.Kind switch
-    {
-        "flag" => (sprite.BareName, Resize(image, shippedLanguages.Contains(sprite.BareName) ? ShippedFlagSize : OtherFlagSize)),
-        "pattern" => (sprite.BareName, Resize(image, PatternSize)),
-        _ => (sprite.Name, image),
-    };
+    public static string NameInAtlas(Sprite sprite) => sprite.Kind == "symbol" ? sprite.Name : sprite.BareName;
 
-    private static SKImage Resize(SKImage image, int size)
-    {
-        if (image.Width == size)
-            return image;
-        using var drawing = new Drawing(size, size);
-        drawing.Canvas.DrawImage(image, SKRect.Create(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);
-        return drawing.Finish();
-    }
-
-    private static IEnumerable<string> SingleFiles(Sprite sprite)
+    /// <summary>The files that hold a picture alone.</summary>
+    public static IEnumerable<string> SingleFiles(Sprite sprite)
     {
         if (sprite.Name.StartsWith("UIAtlas/"))
             return [];
@@ -85,6 +75,22 @@ public sealed class PicturePiece(Workplace place, SpriteDrawer drawer, List<Spri
         // A topic may come as sound or as video, and once for all languages or once for each ("###").
         return from folder in new[] { "TopicIcons", "VideoTopicIcons" }
                from ending in new[] { "", "###" }
-               select $"Resources/{folder}/{sprite.BareName}{ending}.jpg";
+               select $"Resources/{folder}/{sprite.BareName}{ending}.png";
+    }
+
+    private SKImage SizeInAtlas(Sprite sprite, SKImage image) => sprite.Kind switch
+    {
+        "flag" => Resize(image, shippedLanguages.Contains(sprite.BareName) ? ShippedFlagSize : OtherFlagSize),
+        "pattern" => Resize(image, PatternSize),
+        _ => image,
+    };
+
+    private static SKImage Resize(SKImage image, int size)
+    {
+        if (image.Width == size)
+            return image;
+        using var drawing = new Drawing(size, size);
+        drawing.Canvas.DrawImage(image, SKRect.Create(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);
+        return drawing.Finish();
     }
 }

@@ -3,7 +3,8 @@ namespace Norvi.ContentBuilder.Tables;
 /// <summary>A topic of the catalogue.</summary>
 /// <param name="Type">"va" with pictures and sound, "vpa" as a video.</param>
 /// <param name="Borrowed">Keys of the phrases that it repeats from other topics; empty when it has its own.</param>
-public sealed record Topic(string Category, Guid CategoryId, string Code, string Type, int Level, string[] Borrowed)
+/// <param name="Speakers">The pictures of the woman and the man in a video.</param>
+public sealed record Topic(string Category, Guid CategoryId, string Code, string Type, int Level, string[] Borrowed, string[] Speakers)
 {
     public bool IsVideo => Type == "vpa";
 
@@ -20,6 +21,9 @@ public sealed record Topic(string Category, Guid CategoryId, string Code, string
             throw row.Fault("a topic is of the type va or vpa");
         if (!int.TryParse(row[4], out var level) || level < 1)
             throw row.Fault("a topic needs a level from 1 up, or its language's page hides the other categories");
-        return new Topic(row[0], categoryId, row[2], row[3], level, row[5].Split(' ', StringSplitOptions.RemoveEmptyEntries));
+        var topic = new Topic(row[0], categoryId, row[2], row[3], level, Words(row[5]), Words(row[6]));
+        return topic.IsVideo && topic.Speakers.Length != 2 ? throw row.Fault("a video needs a woman and a man who speak") : topic;
     }
+
+    private static string[] Words(string cell) => cell.Split(' ', StringSplitOptions.RemoveEmptyEntries);
 }

@@ -1,0 +1,78 @@
+using System.Runtime.InteropServices;
+
+namespace Norvi.ContentBuilder.Sound;
+
+/// <summary>Mono sound of 16 bits, as spoken: trimmed, equally loud and checked.</summary>
+public sealed record Recording(short[] Samples)
+{
+    public const int Rate = 22050;
+
+    private const int WaveHeader = 44;
+
+    /// <summary>What is quieter than this at either end is silence (-50 dB).</summary>
+    private const int Silence = 104;
+
+    /// <summary>The strongest fifth of a second of every clip: -16 dB, well above the sounds of the games.</summary>
+    private const double Loudness = 5190;
+
+    private const double HighestPeak = 26_000;
+
+    /// <summary>Full samples in a row that show that a wave was cut off.</summary>
+    private const int CutOff = 4;
+
+    private static readonly int Lead = SamplesOf(0.02), Tail = SamplesOf(0.12);
+
+    public double Seconds => Samples.Length / (double)Rate;
+
+    public byte[] Bytes => MemoryMarshal.AsBytes(Samples.AsSpan()).ToArray();
+
+    /// <summary>Takes what the speech program wrote, and refuses what nobody should hear.</summary>
+    public static Recording FromWave(byte[] wave)
+    {
+        var samples = MemoryMarshal.Cast<byte, short>(wave.AsSpan(Math.Min(WaveHeader, wave.Length))).ToArray();
+        var first = Array.FindIndex(samples, IsHeard);
+        var last = Array.FindLastIndex(samples, IsHeard);
+        var spoken = first < 0 ? [] : samples[first..(last + 1)];
+        var seconds = (Lead + spoken.Length + Tail) / (double)Rate;
+        if (spoken.Length == 0 || seconds is < 0.25 or > 5)
+            throw new ContentFault($"the clip lasts {seconds:F2} s, 0.25 to 5 s are allowed");
+        if (IsCutOff(spoken))
+            throw new ContentFault("the clip is cut off at its peaks");
+
+        var scale = Math.Min(Loudness / Strength(spoken), HighestPeak / spoken.Max(sample => Math.Abs((int)sample)));
+        return new Recording([.. new short[Lead], .. spoken.Select(sample => (short)Math.Round(sample * scale)), .. new short[Tail]]);
+    }
+
+    public static int SamplesOf(double seconds) => (int)Math.Round(seconds * Rate);
+
+    private static bool IsHeard(short sample) => Math.Abs((int)sample) >= Silence;
+
+    /// <summary>The highest mean strength over a fifth of a second.</summary>
+    private static double Strength(short[] samples)
+    {
+        var window = Math.Min(SamplesOf(0.2), samples.Length);
+        double sum = 0, highest = 0;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            sum += (double)samples[i] * samples[i];
+            if (i >= window)
+                sum -= (double)samples[i - window] * samples[i - window];
+            highest = Math.Max(highest, sum);
+        }
+
+        return Math.Sqrt(highest / window);
+    }
+
+    private static bool IsCutOff(short[] samples)
+    {
+        var full = 0;
+        foreach (var sample in samples)
+        {
+            full = Math.Abs((int)sample) >= short.MaxValue ? full + 1 : 0;
+            if (full == CutOff)
+                return true;
+        }
+
+        return false;
+    }
+}

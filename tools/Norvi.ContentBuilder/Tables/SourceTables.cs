@@ -1,0 +1,37 @@
+namespace Norvi.ContentBuilder.Tables;
+
+/// <summary>All that people wrote for the pack, read and checked against each other.</summary>
+public sealed class SourceTables
+{
+    public SourceTables(Workplace place)
+    {
+        Languages = Language.ReadAll(place);
+        Topics = Topic.ReadAll(place);
+        Texts = new InterfaceTexts(place, Languages);
+        Phrases = new PhraseTable(place, Languages, Topics);
+        Sprites = Sprite.ReadAll(place);
+        foreach (var topic in Topics)
+        {
+            Texts.Require(topic.Category, "the category");
+            Texts.Require(topic.PhraseCode, "the topic");
+        }
+    }
+
+    public IReadOnlyList<Language> Languages { get; }
+
+    public IReadOnlyList<Topic> Topics { get; }
+
+    public InterfaceTexts Texts { get; }
+
+    public PhraseTable Phrases { get; }
+
+    public IReadOnlyList<Sprite> Sprites { get; }
+
+    /// <summary>The English name of a topic.</summary>
+    public string TitleOf(Topic topic) => Texts.English[topic.PhraseCode];
+
+    /// <summary>The colour behind the pictures of a topic, which is that of its icon.</summary>
+    public string GroundOf(Topic topic) =>
+        Sprites.FirstOrDefault(sprite => sprite.Kind == "topic" && (sprite.BareName == topic.Code || sprite.BareName == topic.PhraseCode))?.Ground
+            ?? throw new ContentFault($"sprites.tsv: the topic {topic.Code} has no icon with a ground");
+}

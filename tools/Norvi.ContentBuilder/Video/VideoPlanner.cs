@@ -1,0 +1,33 @@
+using Norvi.ContentBuilder.Sound;
+using Norvi.ContentBuilder.Tables;
+
+namespace Norvi.ContentBuilder.Video;
+
+/// <summary>Casts the phrases of a video topic: woman and man speak single phrases in turn; in dialogues she asks and he answers.</summary>
+public sealed class VideoPlanner(PhraseTable phrases, Speech speech)
+{
+    /// <summary>Grows when the times of the same phrases change.</summary>
+    private const string Recipe = "1";
+
+    public IEnumerable<string> Inputs(Topic topic, Language language) =>
+    [
+        Recipe,
+        .. Enum.GetValues<VideoKind>().SelectMany(kind => Scenes(topic, kind)).SelectMany(scene => scene)
+            .SelectMany(line => (string[])[line.Phrase.Key, .. Speech.Arguments(language, line.Phrase.Texts[language], line.Speaker, slow: false)]),
+    ];
+
+    public async Task<VideoPlan> Plan(Topic topic, Language language, VideoKind kind)
+    {
+        var scenes = await Task.WhenAll(Scenes(topic, kind).Select(scene => Task.WhenAll(scene.Select(async line =>
+            (line.Phrase, line.Speaker, await speech.Say(language, line.Phrase, line.Speaker, slow: false))))));
+        return VideoPlan.Of(scenes.Select(lines =>
+            (kind == VideoKind.Phrase ? lines[0].Phrase.Key : lines[0].Phrase.DialogueKey, (IReadOnlyList<(Phrase, Speaker, Recording)>)lines)));
+    }
+
+    private IEnumerable<(Phrase Phrase, Speaker Speaker)[]> Scenes(Topic topic, VideoKind kind)
+    {
+        var lines = phrases[topic].Where(phrase => phrase.IsDialogue == (kind == VideoKind.Dialogue))
+            .Select((phrase, index) => (phrase, index % 2 == 0 ? Speaker.F : Speaker.M));
+        return lines.Chunk(kind == VideoKind.Phrase ? 1 : 2);
+    }
+}
