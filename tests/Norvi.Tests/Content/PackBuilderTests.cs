@@ -1,3 +1,4 @@
+using System.Text;
 using Norvi.ContentBuilder;
 using Norvi.ContentBuilder.Pack;
 using Norvi.Tests.Hosting;
@@ -15,6 +16,7 @@ public sealed class PackBuilderTests : IDisposable
         place = new Workplace(repository.Path);
         Directory.CreateDirectory(place.Tool);
         Directory.CreateDirectory(place.Pack);
+        File.WriteAllText(Path.Combine(place.Pack, "by-hand"), "");
     }
 
     [Fact]
@@ -22,19 +24,19 @@ public sealed class PackBuilderTests : IDisposable
     {
         Piece dog = new("dog", "woof"), cat = new("cat", "miaow");
         await Build(dog, cat);
-        Assert.Equal(["cat-1", "dog-1"], Files());
+        Assert.Equal(["by-hand", "cat-1", "dog-1"], Files());
 
         await Build(dog, cat);
         Assert.Equal((1, 1), (dog.Made, cat.Made));
 
         dog.Text = "bow-wow";
         await Build(dog, cat);
-        Assert.Equal(["cat-1", "dog-2"], Files());
+        Assert.Equal(["by-hand", "cat-1", "dog-2"], Files());
         Assert.Equal((2, 1), (dog.Made, cat.Made));
 
-        File.Delete(Path.Combine(place.Pack, "cat-1"));
+        File.Delete(Path.Combine(place.Pack, "Content", "cat-1"));
         await Build(dog, cat);
-        Assert.Equal(["cat-1", "dog-2"], Files());
+        Assert.Equal(["by-hand", "cat-1", "dog-2"], Files());
     }
 
     [Fact]
@@ -47,7 +49,7 @@ public sealed class PackBuilderTests : IDisposable
         (dog.Text, cat.Text) = ("bow-wow", "");
         await Assert.ThrowsAsync<ContentFault>(() => Build(dog, cat));
 
-        Assert.Equal(["cat-1", "dog-1"], Files());
+        Assert.Equal(["by-hand", "cat-1", "dog-1"], Files());
         Assert.Equal(ledger, File.ReadAllText(place.Ledger));
     }
 
@@ -59,7 +61,8 @@ public sealed class PackBuilderTests : IDisposable
 
     private Task Build(params PackPiece[] pieces) => new PackBuilder(place, pieces, _ => { }).Build();
 
-    private IEnumerable<string> Files() => Directory.EnumerateFiles(place.Pack).Select(file => Path.GetFileName(file)!).Order();
+    private IEnumerable<string> Files() => Directory.EnumerateFiles(place.Pack, "*", SearchOption.AllDirectories)
+        .Select(file => Path.GetFileName(file)!).Where(file => file != "manifest.json").Order();
 
     private sealed class Piece(string name, string text) : PackPiece
     {
@@ -71,14 +74,14 @@ public sealed class PackBuilderTests : IDisposable
 
         public override IEnumerable<string> Inputs => [Text];
 
-        public override IEnumerable<string> Files(int version) => [$"{name}-{version}"];
+        public override IEnumerable<string> Files(int version) => [$"Content/{name}-{version}"];
 
         public override Task Make(int version, string folder)
         {
             Made++;
             if (Text.Length == 0)
                 throw new ContentFault($"{name} says nothing");
-            File.WriteAllText(Path.Combine(folder, $"{name}-{version}"), Text);
+            Write(folder, $"Content/{name}-{version}", Encoding.UTF8.GetBytes(Text));
             return Task.CompletedTask;
         }
     }

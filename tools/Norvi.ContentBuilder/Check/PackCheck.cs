@@ -32,11 +32,8 @@ public sealed class PackCheck(Workplace place, SourceTables tables)
             known.UnionWith(piece.Files(made?.Version ?? 1));
         }
 
-        foreach (var file in Directory.EnumerateFiles(place.Pack, "*", SearchOption.AllDirectories))
-        {
-            if (!known.Contains(Path.GetRelativePath(place.Pack, file).Replace('\\', '/')))
-                yield return $"{file} belongs to no piece of the pack";
-        }
+        foreach (var file in PackBuilder.Strangers(place.Pack, known))
+            yield return $"{file} belongs to no piece of the pack";
     }
 
     /// <summary>Manifest and zips agree in names, sizes and versions.</summary>

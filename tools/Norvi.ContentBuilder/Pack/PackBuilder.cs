@@ -28,6 +28,20 @@ public sealed class PackBuilder(Workplace place, IReadOnlyList<PackPiece> pieces
         }
     }
 
+    /// <summary>
+    /// Files that no piece names, in folders that the pieces fill. Beside these folders people may lay files by hand,
+    /// and the builder leaves them alone.
+    /// </summary>
+    public static List<string> Strangers(string pack, IReadOnlySet<string> names) =>
+    [
+        .. from folder in names.Select(name => Path.GetDirectoryName(name)!).Distinct()
+           where folder is not ("" or "Resources") && Directory.Exists(Path.Combine(pack, folder))
+           from file in Directory.EnumerateFiles(Path.Combine(pack, folder))
+           let name = $"{folder}/{Path.GetFileName(file)}"
+           where !names.Contains(name)
+           select name,
+    ];
+
     private async Task Update(PackPiece piece, PackLedger ledger, string staging)
     {
         var inputs = PackLedger.HashInputs(piece);
@@ -72,11 +86,8 @@ public sealed class PackBuilder(Workplace place, IReadOnlyList<PackPiece> pieces
             File.Copy(made, kept, overwrite: true);
         }
 
-        foreach (var file in Directory.EnumerateFiles(place.Pack, "*", SearchOption.AllDirectories).ToList())
-        {
-            if (!names.Contains(Path.GetRelativePath(place.Pack, file).Replace('\\', '/')))
-                File.Delete(file);
-        }
+        foreach (var stale in Strangers(place.Pack, names))
+            File.Delete(Path.Combine(place.Pack, stale));
 
         report($"{names.Count} files, {size / 1e6:F1} MB");
     }
