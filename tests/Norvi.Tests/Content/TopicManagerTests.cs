@@ -128,10 +128,10 @@ public sealed class TopicManagerTests : IDisposable
         Assert.Equal([Own, Common], TopicManager.GetCategories(German).Select(category => category.Guid));
         Assert.False(TopicManager.HasCategory(Common, French));
         Assert.True(TopicManager.HasCategory(Common, German));
-        Assert.Equal(["home", "animals"], Codes(TopicManager.GetCategoryTopics(Common, French)));
-        Assert.Equal(["animals"], Codes(TopicManager.GetCategoryTopics(Common, German)));
-        Assert.Equal(["home", "animals", "food"], Codes(TopicManager.Topics));
-        Assert.Equal(["animals", "food"], Codes(TopicManager.GetTopicsInLanguage(German)));
+        Assert.Equal(["home", "birds"], Codes(TopicManager.GetCategoryTopics(Common, French)));
+        Assert.Equal(["birds"], Codes(TopicManager.GetCategoryTopics(Common, German)));
+        Assert.Equal(["home", "birds", "food"], Codes(TopicManager.Topics));
+        Assert.Equal(["birds", "food"], Codes(TopicManager.GetTopicsInLanguage(German)));
         Assert.False(TopicManager.CategoryIsLessonPlan(Common, German));
         Assert.True(TopicManager.CategoryIsLessonPlan(Common, French));
         Assert.Equal((1, 2, 0), (
@@ -147,13 +147,13 @@ public sealed class TopicManagerTests : IDisposable
     [Fact]
     public void Topics_with_both_bundles_on_the_device_are_downloaded()
     {
-        foreach (var bundle in new[] { "va-animals-common-3", "va-animals-004-mp3-3", "vpa-home-003-mp4-1", "va-foods-common-1", "va-food-004-mp3-1" })
+        foreach (var bundle in new[] { "va-birds-common-3", "va-birds-004-mp3-3", "vpa-home-003-mp4-1", "va-foods-common-1", "va-food-004-mp3-1" })
             Directory.CreateDirectory(Path.Combine(CacheManager.CacheRoot, bundle));
         run.Answers[Endpoint] = () => Reply(GetCoreDataStatus.Success, Catalogue());
         run.Await(TopicManager.LoadCoreData(true));
         run.Until(() => TopicManager.IsLanguageDownloaded(German, wholeLanguage: false));
 
-        Assert.True(TopicManager.IsTopicDownloaded(German, TopicManager.GetTopic("animals", eActivityType.va)!));
+        Assert.True(TopicManager.IsTopicDownloaded(German, TopicManager.GetTopic("birds", eActivityType.va)!));
         Assert.False(TopicManager.IsTopicDownloaded(German, TopicManager.GetTopic("food", eActivityType.va)!));
         Assert.False(TopicManager.IsLanguageDownloaded(German, wholeLanguage: true));
         Assert.False(TopicManager.IsLanguageDownloaded(French, wholeLanguage: false));
@@ -180,9 +180,9 @@ public sealed class TopicManagerTests : IDisposable
     private static GetCoreDataAndTopicsResponse Catalogue()
     {
         var home = new Topic { ActivityType = "vpa", TopicCode = "home", PhraseCode = "pk_topic_home", SortOrder = 1, GroupingLevel = 1 };
-        var animals = new Topic { ActivityType = "va", TopicCode = "animals", PhraseCode = "pk_topic_animals", SortOrder = 2 };
+        var birds = new Topic { ActivityType = "va", TopicCode = "birds", PhraseCode = "pk_topic_birds", SortOrder = 2 };
         var food = new Topic { ActivityType = "va", TopicCode = "food", PhraseCode = "pk_topic_food", SortOrder = 1 };
-        var common = new CoreDataCategory { CategoryPhraseCode = "pk_common", CategoryGuid = Common, Topics = [animals, home] };
+        var common = new CoreDataCategory { CategoryPhraseCode = "pk_common", CategoryGuid = Common, Topics = [birds, home] };
         return new GetCoreDataAndTopicsResponse
         {
             Timestamp = Timestamp,
@@ -194,8 +194,8 @@ public sealed class TopicManagerTests : IDisposable
             },
             Languages = new()
             {
-                [(long)German] = new CoreDataLanguage { EnabledTopics = [new TopicKey("va", "food"), new TopicKey("va", "animals")] },
-                [(long)French] = new CoreDataLanguage { EnabledTopics = [new TopicKey("va", "animals"), new TopicKey("vpa", "home")] },
+                [(long)German] = new CoreDataLanguage { EnabledTopics = [new TopicKey("va", "food"), new TopicKey("va", "birds")] },
+                [(long)French] = new CoreDataLanguage { EnabledTopics = [new TopicKey("va", "birds"), new TopicKey("vpa", "home")] },
                 [999] = new CoreDataLanguage(),
             },
         };
