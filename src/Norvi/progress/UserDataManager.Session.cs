@@ -83,6 +83,7 @@ public static partial class UserDataManager
         try
         {
             ColourSwitcher.SwitchColor(NorviColorPallette.Blue);
+            LayoutManager.CoreLayout?.HideGameHelpOverlay();
             using var signedOut = new WaitUntilNextOrError<LogoutResponseEvent, LogoutErrorEvent>();
             UserAccount.LogOut(GetToken());
             await signedOut.Task;

@@ -1,17 +1,5 @@
-using Norvi.api;
 using Norvi.app.accounts;
-using Norvi.app.activities;
-using Norvi.app.activities.login;
-using Norvi.app.events;
-using Norvi.app.events.api;
-using Norvi.app.events.login;
-using Norvi.app.events.ui;
-using Norvi.app.topics;
-using Norvi.app.ui;
 using Norvi.util.aicc;
-using Norvi.util.eventsystem;
-using Norvi.util.logging;
-using Norvi.util.tasks;
 using static Norvi.app.accounts.SessionStateManager;
 
 namespace Norvi.app.user;

@@ -1,6 +1,5 @@
 using System.Text.Json.Serialization;
 using Norvi.app.activities.game;
-using Norvi.app.topics;
 using Norvi.util.generic;
 using Topic = Norvi.app.topics.Topic;
 
@@ -9,21 +8,21 @@ namespace Norvi.app.user;
 /// <summary>The scores in one language, by activity type.</summary>
 public sealed class UserLanguageScoreData
 {
-    [JsonInclude, JsonPropertyName("ActivityScoreData")]
-    private AutoFillDictionary<eActivityType, UserActivityScoreData> activityScoreData = new();
+    [JsonInclude]
+    private AutoFillDictionary<eActivityType, UserActivityScoreData> ActivityScoreData { get; set; } = new();
 
     [JsonIgnore]
-    public IReadOnlyDictionary<eActivityType, UserActivityScoreData> ActivityScores => activityScoreData;
+    public IReadOnlyDictionary<eActivityType, UserActivityScoreData> ActivityScores => ActivityScoreData;
 
     [JsonIgnore]
-    public DateTime LastUpdated => activityScoreData.Values.Select(activity => activity.LastUpdated).DefaultIfEmpty().Max();
+    public DateTime LastUpdated => ActivityScoreData.Values.Select(activity => activity.LastUpdated).DefaultIfEmpty().Max();
 
     /// <summary>The activity type's scores, made when there are none.</summary>
-    public UserActivityScoreData GetOrAdd(eActivityType activityType) => activityScoreData[activityType];
+    public UserActivityScoreData GetOrAdd(eActivityType activityType) => ActivityScoreData[activityType];
 
     public IScoreSheet GetScore(eActivityType activityType, string topicCode, GameType gameType) =>
-        activityScoreData.TryGetValue(activityType, out var activity) ? activity.GetScore(topicCode, gameType) : ScoreSheet.Empty;
+        ActivityScoreData.TryGetValue(activityType, out var activity) ? activity.GetScore(topicCode, gameType) : ScoreSheet.Empty;
 
     public IEnumerable<(Topic Topic, DateTime LastUpdated)> CollectRecentTopics() =>
-        activityScoreData.SelectMany(activity => activity.Value.GetRecentTopics(activity.Key));
+        ActivityScoreData.SelectMany(activity => activity.Value.GetRecentTopics(activity.Key));
 }

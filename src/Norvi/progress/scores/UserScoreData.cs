@@ -10,20 +10,20 @@ namespace Norvi.app.user;
 /// <summary>All scores of one learner, by language, and which of them the service does not know yet.</summary>
 public sealed class UserScoreData
 {
-    [JsonInclude, JsonPropertyName("LanguageScoreData")]
-    private AutoFillDictionary<int, UserLanguageScoreData> languageScoreData = new();
+    [JsonInclude]
+    private AutoFillDictionary<int, UserLanguageScoreData> LanguageScoreData { get; set; } = new();
 
     [JsonInclude, JsonPropertyName("UnredeemedScores")]
-    private HashSet<UserGameScoreIndex> unredeemedScores = [];
+    private HashSet<UserGameScoreIndex> Unredeemed { get; set; } = [];
 
     /// <summary>The minimum date when the scores were never synchronised.</summary>
     public DateTime LastSyncTime { get; set => field = value.AsUtc(); }
 
     [JsonIgnore]
-    public IReadOnlyDictionary<int, UserLanguageScoreData> ScoreData => languageScoreData;
+    public IReadOnlyDictionary<int, UserLanguageScoreData> ScoreData => LanguageScoreData;
 
     [JsonIgnore]
-    public IEnumerable<UserGameScoreIndex> UnredeemedScores => unredeemedScores;
+    public IEnumerable<UserGameScoreIndex> UnredeemedScores => Unredeemed;
 
     public IScoreSheet GetScoreSheet(IActivityKey key, GameType gameType) =>
         TryGetLanguageData(key.Language, out var language)
@@ -35,12 +35,12 @@ public sealed class UserScoreData
         GetScoreSheet(key, gameType) is UserGameScoreData game ? game : default;
 
     public bool TryGetLanguageData(Language language, [NotNullWhen(true)] out UserLanguageScoreData? data) =>
-        languageScoreData.TryGetValue((int)language, out data);
+        LanguageScoreData.TryGetValue((int)language, out data);
 
     /// <summary>Records a result that the service is to hear of.</summary>
     public void UpdateScore(IActivityKey key, GameType gameType, IScoreSheet sheet)
     {
-        if (SetScore(key, gameType, sheet)) unredeemedScores.Add(new UserGameScoreIndex(key, gameType));
+        if (SetScore(key, gameType, sheet)) Unredeemed.Add(new UserGameScoreIndex(key, gameType));
     }
 
     /// <summary>Records a result. A score that is no number is refused: the file could not be read again.</summary>
@@ -58,7 +58,7 @@ public sealed class UserScoreData
     /// <summary>The service has counted what was sent. A record that has changed since goes up again.</summary>
     public void ResetCounters(IActivityKey key, GameType gameType, UserGameScoreData sent)
     {
-        if (GetGame(key, gameType) == sent) unredeemedScores.Remove(new UserGameScoreIndex(key, gameType));
+        if (GetGame(key, gameType) == sent) Unredeemed.Remove(new UserGameScoreIndex(key, gameType));
         GetTopic(key).ResetCounters(gameType, sent);
     }
 
@@ -73,5 +73,5 @@ public sealed class UserScoreData
     }
 
     private UserTopicScoreData GetTopic(IActivityKey key) =>
-        languageScoreData[(int)key.Language].GetOrAdd(key.ActivityType).GetOrAdd(key.TopicLongCode);
+        LanguageScoreData[(int)key.Language].GetOrAdd(key.ActivityType).GetOrAdd(key.TopicLongCode);
 }

@@ -7,24 +7,24 @@ namespace Norvi.app.user;
 /// <summary>The scores of one topic, by game.</summary>
 public sealed class UserTopicScoreData
 {
-    [JsonInclude, JsonPropertyName("GameScoreData")]
-    private AutoFillDictionary<int, UserGameScoreData> gameScoreData = new();
+    [JsonInclude]
+    private AutoFillDictionary<int, UserGameScoreData> GameScoreData { get; set; } = new();
 
     [JsonIgnore]
-    public IReadOnlyDictionary<int, UserGameScoreData> Games => gameScoreData;
+    public IReadOnlyDictionary<int, UserGameScoreData> Games => GameScoreData;
 
     [JsonIgnore]
-    public IEnumerable<UserGameScoreData> Scores => gameScoreData.Values;
+    public IEnumerable<UserGameScoreData> Scores => GameScoreData.Values;
 
     /// <summary>When one of its games was last played; the minimum date for never.</summary>
     [JsonIgnore]
     public DateTime LastUpdated => Scores.Select(game => game.LastUpdated).DefaultIfEmpty().Max();
 
     /// <summary>Keeps the better score and adds up the answers.</summary>
-    public void AddScore(GameType gameType, IScoreSheet sheet) => gameScoreData[(int)gameType] += new UserGameScoreData(sheet);
+    public void AddScore(GameType gameType, IScoreSheet sheet) => GameScoreData[(int)gameType] += new UserGameScoreData(sheet);
 
     public void ResetCounters(GameType gameType, UserGameScoreData sent) =>
-        gameScoreData[(int)gameType] = gameScoreData[(int)gameType].ResetCounters(sent);
+        GameScoreData[(int)gameType] = GameScoreData[(int)gameType].ResetCounters(sent);
 
-    public IScoreSheet GetScore(GameType gameType) => gameScoreData.TryGetValue((int)gameType, out var game) ? game : ScoreSheet.Empty;
+    public IScoreSheet GetScore(GameType gameType) => GameScoreData.TryGetValue((int)gameType, out var game) ? game : ScoreSheet.Empty;
 }
