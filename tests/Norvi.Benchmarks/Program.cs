@@ -16,6 +16,7 @@ internal static class Program
         CatalogueBenchmark.Whole,
         CatalogueBenchmark.Step,
         new InterfaceLanguageBenchmark(),
+        new AnswersBenchmark(),
         new DownloadBenchmark(),
         new ReplyBenchmark(),
         new RefreshBenchmark(),
