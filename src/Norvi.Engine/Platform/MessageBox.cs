@@ -8,7 +8,8 @@ public static class MessageBox
     public static void Show(string title, string text)
     {
         Console.Error.WriteLine($"{title}: {text}");
-        if (!WindowHost.HasDisplay) return;
+        // In a test there is nobody to press its button.
+        if (Clock.IsVirtual || !WindowHost.HasDisplay) return;
         try
         {
             unsafe

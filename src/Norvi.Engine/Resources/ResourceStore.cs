@@ -21,6 +21,7 @@ internal sealed class ResourceStore : IDisposable
 
     private readonly Lock gate = new();
     private readonly Dictionary<(Type, string), Task<object?>> kept = [];
+    private readonly Dictionary<(Type, string), WeakReference<object>> leftBehind = [];
     private readonly HashSet<string> warned = [];
 
     public string Folder { get; set; } = Path.Combine(Folders.Shipped, "Resources");
@@ -53,8 +54,25 @@ internal sealed class ResourceStore : IDisposable
         foreach (var type in (Type[])[typeof(Sprite), typeof(SpriteAtlas)])
         {
             Task<object?>? released;
-            lock (gate) kept.Remove((type, path), out released);
+            lock (gate)
+            {
+                kept.Remove((type, path), out released);
+                if (leftBehind.Remove((type, path), out var left) && left.TryGetTarget(out var alive)) released = Task.FromResult<object?>(alive);
+            }
             DisposeLater(released);
+        }
+    }
+
+    public void ReleaseUnused()
+    {
+        lock (gate)
+        {
+            foreach (var (key, read) in kept.ToArray())
+            {
+                if (key.Item1 != typeof(Sprite) || read is not { IsCompletedSuccessfully: true, Result: { } sprite }) continue;
+                leftBehind[key] = new WeakReference<object>(sprite);
+                kept.Remove(key);
+            }
         }
     }
 
@@ -79,6 +97,8 @@ internal sealed class ResourceStore : IDisposable
         lock (gate)
         {
             if (kept.TryGetValue((type, path), out var known)) return known;
+            if (leftBehind.Remove((type, path), out var left) && left.TryGetTarget(out var alive))
+                return kept[(type, path)] = Task.FromResult<object?>(alive);
             read = new Task<object?>(() => Read(type, path, kind));
             kept[(type, path)] = read;
         }

@@ -33,4 +33,7 @@ public static class Resources
 
     /// <summary>Drops the picture or atlas of this path and its pixels; the next load reads the file again.</summary>
     public static void Release(string path) => State.Value.Release(path);
+
+    /// <summary>Keeps only those single pictures that somebody still holds; the others' memory is free for new ones.</summary>
+    public static void ReleaseUnused() => State.Value.ReleaseUnused();
 }

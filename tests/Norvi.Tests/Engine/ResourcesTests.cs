@@ -1,4 +1,5 @@
 using System.Buffers.Binary;
+using System.Runtime.CompilerServices;
 using ICSharpCode.SharpZipLib.Checksum;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
@@ -38,6 +39,25 @@ public sealed class ResourcesTests : IDisposable
         run.NextFrame();
         Assert.Empty(run.Faults);
         Assert.NotSame(sprite, run.Await(Resources.LoadAsync<Sprite>("Dot")));
+    }
+
+    [Fact]
+    public void A_picture_that_somebody_holds_survives_the_release_of_unused_ones()
+    {
+        File.WriteAllBytes(files["content/Dot.png"], Picture(4, 3));
+        var held = Resources.Load<Sprite>("Dot");
+        Resources.ReleaseUnused();
+        Assert.Same(held, Resources.Load<Sprite>("Dot"));
+
+        File.WriteAllBytes(files["content/Line.png"], Picture(9, 1));
+        var forgotten = LoadAndForget();
+        Resources.ReleaseUnused();
+        GC.Collect();
+        Assert.False(forgotten.TryGetTarget(out _));
+
+        // In a method of its own, or this one's frame might hold the picture.
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static WeakReference<Sprite> LoadAndForget() => new(Resources.Load<Sprite>("Line")!);
     }
 
     [Fact]

@@ -1,7 +1,6 @@
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.splash;
-using Norvi.app.events.system;
 using Norvi.app.events.ui;
 using Norvi.app.ui;
 using Norvi.Engine;
@@ -103,7 +102,8 @@ public sealed class ScreenSwitchTests : IDisposable
     public void Back_reaches_the_screen_by_key_and_by_button()
     {
         var screen = Show<TrialScreen>();
-        EventQueue.SendEvent(new SystemBackButtonEvent());
+        app.Press(Key.Escape);
+        app.NextFrame();
         var (back, home) = (new ToolBarButtonEvent(ToolBarButtonEvent.eButtonID.Back), new ToolBarButtonEvent(ToolBarButtonEvent.eButtonID.Home));
         EventQueue.SendEvent(back);
         EventQueue.SendEvent(home);

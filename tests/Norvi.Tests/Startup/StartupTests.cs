@@ -2,7 +2,10 @@ using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.splash;
 using Norvi.app.system;
+using Norvi.app.topics;
+using Norvi.app.user;
 using Norvi.Engine;
+using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.util.json;
 using Norvi.util.webapi.controllers;
@@ -57,6 +60,57 @@ public sealed class StartupTests
         service.Answers["versionCheck/check"] = () => VersionReply(refused: true);
         app.Await(SystemManager.Instance.VersionCheck());
         Assert.True(SystemManager.Instance.UnsupportedVersion);
+    }
+
+    [Theory]
+    [InlineData(true, 3, true)]
+    [InlineData(true, 4, false)]
+    [InlineData(false, 3, false)]
+    public void Home_opens_where_a_verified_learner_lately_left_off(bool verified, int daysAgo, bool takesUp)
+    {
+        using var folder = new TemporaryFolder();
+        var learner = new LastLoggedInUserData { Token = Guid.NewGuid(), Identifier = Guid.NewGuid(), Verified = verified };
+        var profile = new UserProfileData(Language.British_English) { LastPlayedLanguage = Language.French };
+        using (var app = new TestApp(folder.Path))
+        {
+            app.UntilShown<BrowseActivity>();
+            var topic = TopicManager.GetTopicsInLanguage(Language.French).First();
+            profile.TimeLastPlayed = Clock.UtcNow.AddSeconds(-Clock.Elapsed).AddDays(-daysAgo);
+            (profile.LastPlayedTopic, profile.LastPlayedActivityType) = (topic.TopicCode, topic.ActivityType);
+            // Somebody who is signed in has a catalogue of their own.
+            app.Await(CatalogueFiles.Save(app.Await(CatalogueFiles.LoadShipped())!, learner.Identifier));
+            Assert.True(LocalDataHelper.StoreLocalDataEncrypted(UserDataManager.USER_FILE, learner, Guid.Empty, encrypt: true));
+            Assert.True(LocalDataHelper.StoreLocalData(UserDataManager.PROFILE_FILE, profile, learner.Identifier));
+        }
+
+        using var next = new TestApp(folder.Path);
+        var home = next.UntilShown<BrowseActivity>().ActivityLayout;
+        Assert.Equal(Language.French, home.SelectedLanguage);
+        Assert.Equal(
+            takesUp ? (BrowseActivity.eBrowseState.LanguageSelected, true, profile.LastPlayedTopic) : (BrowseActivity.eBrowseState.BrowseLanguages, false, null),
+            (home.BrowseState, home.ShowGameLaunchModal, home.SelectedTopic?.TopicCode));
+    }
+
+    [Fact]
+    public void Damaged_files_cost_a_line_in_the_log_each_and_not_the_start()
+    {
+        using var folder = new TemporaryFolder();
+        Directory.CreateDirectory(folder["localData"]);
+        string[] damaged = ["profile.txt", "scores.txt", "answers.txt"];
+        foreach (var name in damaged) File.WriteAllText(Path.Combine(folder["localData"], name), "{ \"broken");
+        using var app = new TestApp(folder.Path);
+        app.UntilShown<BrowseActivity>();
+        Assert.All(damaged, name => Assert.Single(app.Faults, fault => fault.Contains(name)));
+    }
+
+    [Fact]
+    public void A_start_without_any_screen_ends_the_program()
+    {
+        using var run = new TestRun();
+        // The templates are missing: nothing can be shown.
+        Scene.Root.Children.Add(new SceneObject("Norvi") { Components = { new SystemManager() } });
+        run.Until(() => run.Ended, withinSeconds: 10);
+        Assert.Contains(run.Faults, fault => fault.Contains("BaseLayoutTemplates/CORE_LAYOUT"));
     }
 
     [Theory]

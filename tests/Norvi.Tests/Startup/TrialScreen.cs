@@ -19,7 +19,7 @@ public enum TrialStep
 /// <summary>The screen's state, with all that the test wants it to do.</summary>
 public class TrialLayout : IActivityLayout
 {
-    public TrialStep FailsIn { get; init; }
+    public TrialStep FailsIn { get; set; }
 
     /// <summary>Each step of building it takes so many frames.</summary>
     public int FramesPerStep { get; set; }
@@ -27,7 +27,9 @@ public class TrialLayout : IActivityLayout
     /// <summary>The steps that were taken, by all screens that had this state.</summary>
     public List<string> Steps { get; } = [];
 
-    public void Initialise(ActivityPage.ePage page) { }
+    public ActivityPage.ePage Page { get; private set; }
+
+    public void Initialise(ActivityPage.ePage page) => Page = page;
 
     public async Task Take(TrialStep step)
     {

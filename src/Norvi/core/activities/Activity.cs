@@ -158,7 +158,7 @@ public abstract class Activity<T, U> : Activity, IActivityLoader<T>, IActivityRo
         catch (Exception fault) when (token.Cancelled)
         {
             // Its widgets were taken from under it.
-            Log.Warning($"{GetType().Name}: a refresh was cut short: {fault.Message}");
+            if (fault is not OperationCanceledException) Log.Warning($"{GetType().Name}: a refresh was cut short: {fault.Message}");
         }
     }
 

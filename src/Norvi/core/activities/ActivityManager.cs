@@ -156,6 +156,7 @@ public static class ActivityManager
             if (!IsGameActivity(ended)) LayoutCache.CacheLayout((ended as ILayoutRetriever)?.ActivityLayout);
             Guard.Run(ended.Remove, $"the end of {ended.GetType().Name}");
             CurrentActivity = null;
+            Resources.ReleaseUnused();
         }
 
         private static void ReportRecording()

@@ -50,11 +50,7 @@ public sealed partial class SystemManager
             audioManager?.SetupAudio();
             ColourSwitcher.SwitchColor(NorviColorPallette.Blue);
         }),
-        new(32, "focus", () =>
-        {
-            OnFocus += focused => SystemFocus(focused).RunWithoutAwait();
-            App.FocusChanged += focused => OnFocus?.Invoke(focused);
-        }),
+        new(32, "focus", () => OnFocus += focused => SystemFocus(focused).RunWithoutAwait()),
         new(33, "initial screen is there", async () => isScreenShown |= await initialScreen),
         new(34, "splash screen", async () => isScreenShown |= await ActivityManager.TrySwitch<SplashActivity, SplashLayout>(null, null)),
     ];

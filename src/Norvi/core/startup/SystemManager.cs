@@ -35,7 +35,7 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
     private double realTimeSeconds;
     private long dateTimeTicks;
 
-    /// <summary>Every focus change, from the moment on at which the application has started.</summary>
+    /// <summary>The window has gained or lost the input focus.</summary>
     public new event FocusHandler? OnFocus;
 
     /// <exception cref="InvalidOperationException">The application has not started.</exception>
@@ -97,7 +97,11 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
         else timingReports.Add(string.Create(CultureInfo.CurrentCulture, $"{Clock.UtcNow:u}\t{Clock.Elapsed:n3}\t{message}"));
     }
 
-    protected override void OnCreate() => Start().RunWithoutAwait();
+    protected override void OnCreate()
+    {
+        App.FocusChanged += focused => Guard.Tell(OnFocus, handler => handler(focused), nameof(OnFocus));
+        Start().RunWithoutAwait();
+    }
 
     protected override void OnUpdate() => inputManager?.Update();
 

@@ -4,6 +4,7 @@ namespace Norvi.app.ui;
 internal sealed class GameObjectContext : IGameObjectContext
 {
     private readonly HashSet<SceneObject> objects = [];
+    private bool isDisposed;
 
     public void DeleteAllChildren(SceneObject parent)
     {
@@ -38,10 +39,12 @@ internal sealed class GameObjectContext : IGameObjectContext
     {
         foreach (var item in objects) item.Destroy();
         objects.Clear();
+        isDisposed = true;
     }
 
     private T Keep<T>(SceneObject made) where T : class
     {
+        if (isDisposed) throw new OperationCanceledException("The screen or dialog that this widget is for has gone.");
         objects.Add(made);
         made.SetParent(GameObjectUtils.TopLevel);
         return GameObjectUtils.As<T>(made);

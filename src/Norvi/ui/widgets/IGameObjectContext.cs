@@ -15,9 +15,11 @@ public interface IGameObjectContext : IDisposable
     SceneObject? LoadPrefab(string prefabPath);
 
     /// <summary>A copy of an object that a template made.</summary>
+    /// <exception cref="OperationCanceledException">This context has gone with its screen.</exception>
     T InstantiateAs<T>(SceneObject template) where T : class;
 
     /// <summary>A new widget. It lies in no screen until it is attached somewhere.</summary>
     /// <exception cref="KeyNotFoundException">No template has this path.</exception>
+    /// <exception cref="OperationCanceledException">This context has gone with its screen.</exception>
     T CreatePrefab<T>(string prefabPath) where T : class;
 }
