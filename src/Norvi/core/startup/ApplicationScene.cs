@@ -15,7 +15,7 @@ public static class ApplicationScene
         DeviceClassManager.SetupScreenResolution();
         FrameTemplates.Register();
         MenuTemplates.Register();
-        ToolBarDestinations.OpenHome = () => ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>().RunWithoutAwait();
+        ToolBarDestinations.OpenHome = () => ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(), null).RunWithoutAwait();
         Scene.Root.Children.Add(new SceneObject("Norvi")
         {
             Components = { new FontManager(), new NorviLanguageImageColorPallette(), new FrameWebRequestDispatcher(), new SystemManager() },

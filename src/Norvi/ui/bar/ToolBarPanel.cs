@@ -9,8 +9,7 @@ namespace Norvi.app.ui;
 /// <summary>The navigation bar: each screen sets its title and chooses its buttons by a mode.</summary>
 public sealed class ToolBarPanel : Component
 {
-    private readonly IDisposableEventRegister events = EventQueue.CreateEventRegistry();
-
+    private IDisposableEventRegister? events;
     private ButtonLayout m_CurrentLayout = ButtonLayout.TitleOnly;
 
     [Part] private readonly ToolBarTitleHider centerTitle = null!;
@@ -97,12 +96,13 @@ public sealed class ToolBarPanel : Component
         m_HomeButton.Clicked += Home;
         m_SettingsButton.Clicked += GoToSettings;
         m_DebugPanelButton.Clicked += GoToDebugPanel;
+        events = EventQueue.CreateEventRegistry();
         events.RegisterEventHandler<DisplayLoadingEvent>(_ => UpdateButtonLayout());
         events.RegisterEventHandler<DynamicUIUpdatedEvent>(_ => UpdateButtonLayout());
         UpdateButtonLayout();
     }
 
-    protected override void OnDestroy() => events.Dispose();
+    protected override void OnDestroy() => events?.Dispose();
 
     private void UpdateButtonLayout()
     {

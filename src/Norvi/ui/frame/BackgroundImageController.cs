@@ -11,8 +11,7 @@ namespace Norvi.app.ui;
 /// </summary>
 public sealed class BackgroundImageController : Component
 {
-    private readonly IDisposableEventRegister events = EventQueue.CreateEventRegistry();
-
+    private IDisposableEventRegister? events;
     private bool showBackgroundImage;
     private bool showBackgroundPattern;
 
@@ -26,6 +25,7 @@ public sealed class BackgroundImageController : Component
 
     protected override void OnStart()
     {
+        events = EventQueue.CreateEventRegistry();
         events.RegisterEventHandler<BackgroundImageUpdatedEvent>(_ => UpdateBackgrounds());
         events.RegisterEventHandler<BackroundPatternUpdatedEvent>(update =>
         {
@@ -48,7 +48,7 @@ public sealed class BackgroundImageController : Component
 
     protected override void OnEnable() => CatchUp();
 
-    protected override void OnDestroy() => events.Dispose();
+    protected override void OnDestroy() => events?.Dispose();
 
     /// <summary>Learns what was asked for while this object slept.</summary>
     private void CatchUp()

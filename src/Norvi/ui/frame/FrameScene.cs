@@ -2,45 +2,52 @@ using Norvi.app.events.ui;
 using Norvi.app.topics;
 using Norvi.util.eventsystem;
 using Norvi.util.fonts;
+using Norvi.util.tasks;
+using static Norvi.app.ui.ToolBarPanel;
 
 namespace Norvi.app.ui;
 
-/// <summary>The root layout without any screen, to look at in a real window. Each click on its ground shows it with another language.</summary>
+/// <summary>The root layout without any screen, to look at in a real window. Each click on its ground goes on to another language.</summary>
 internal static class FrameScene
 {
-    private static readonly Language[] Shown = [Language.Unknown, Language.French, Language.Spanish, Language.Chinese_Mandarin];
+    private static readonly (Language Language, bool ShowsPicture)[] Turns =
+    [
+        (Language.Unknown, false),
+        (Language.French, false),
+        (Language.Spanish, true),
+        (Language.Chinese_Mandarin, true),
+    ];
 
     public static void Open()
     {
         FrameTemplates.Register();
-        Scene.Root.Children.Add(new SceneObject("services") { Components = { new FontManager(), new NorviLanguageImageColorPallette() } });
-        _ = Show();
-    }
-
-    private static async Task Show()
-    {
-        LayoutManager.InstallLayout();
         ToolBarDestinations.OpenSettings = static () => { };
-        var layout = LayoutManager.CoreLayout!;
-        var ground = new SceneObject("ground") { Components = { new Panel { Fill = Color.Clear }, new Button() } };
-        ground.Rect.Stretch();
-        layout.AttachGameObjectToPanel(CorePanelLayout.ePanel.ActivityPanel, ground);
+        Scene.Root.Children.Add(new SceneObject("services") { Components = { new FontManager(), new NorviLanguageImageColorPallette() } });
+        LayoutManager.InstallLayout();
+
         var turn = 0;
-        ground.Get<Button>()!.Clicked += () => Show(layout, ++turn);
-        await Frame.Next;
-        Show(layout, turn);
-        await Task.Delay(TimeSpan.FromSeconds(3), Clock.Provider);
-        await DynamicUIManager.UpdateUIElements(true);
+        var button = new Button();
+        button.Clicked += () => Show(++turn % Turns.Length).RunWithoutAwait();
+        LayoutManager.CoreLayout!.AttachGameObjectToPanel(
+            CorePanelLayout.ePanel.ActivityPanel, TemplateParts.Filling("ground", [new Panel { Fill = Color.Clear }, button]));
+        Show(turn).RunWithoutAwait();
     }
 
-    private static void Show(CorePanelLayout layout, int turn)
+    /// <summary>Loads for a while, as a change of screen does.</summary>
+    private static async Task Show(int turn)
     {
-        var language = Shown[turn % Shown.Length];
+        await Frame.Next;
+        var (language, showsPicture) = Turns[turn];
         LanguageManager.SelectedLanguage = language;
         NorviLanguageImageColorPallette.SetColorForLanguage(language);
         EventQueue.SendEvent(new BackroundPatternUpdatedEvent(language));
-        EventQueue.SendEvent(new EnableBackgroundPatternEvent(true));
-        layout.NavigationBar.CenterTitle = language == Language.Unknown ? "Browse All Languages" : language.ToString();
-        layout.NavigationBar.SetToolbarMode(language == Language.Unknown ? ToolBarPanel.ToolBarMode.Home : ToolBarPanel.ToolBarMode.Browser);
+        EventQueue.SendEvent(new EnableBackgroundImageEvent(showsPicture));
+        EventQueue.SendEvent(new EnableBackgroundPatternEvent(!showsPicture));
+        EventQueue.SendEvent(new DisplayLoadingEvent());
+        var bar = LayoutManager.CoreLayout!.NavigationBar;
+        bar.CenterTitle = language == Language.Unknown ? "Browse All Languages" : Languages.GetName(language);
+        bar.SetToolbarMode(language == Language.Unknown ? ToolBarMode.Home : ToolBarMode.Browser);
+        await TaskUtility.Delay(2000);
+        await DynamicUIManager.UpdateUIElements(full: true);
     }
 }

@@ -13,6 +13,8 @@ public static class FrameTemplates
     private const string Logo = "UIAtlas/Norvi-Logo";
     private const float LogoRatio = 276 / 98f;
     private const float BannerRatio = 1920 / 540f;
+    private const float PostcardCorners = 15;
+    private const float PostcardFrame = 5;
     private const float FooterHeight = 84;
 
     /// <summary>Height of the navigation bar, in lengths of its preset.</summary>
@@ -50,17 +52,17 @@ public static class FrameTemplates
     private static SceneObject Background() => Filling("background", [new Panel { TakesPointer = false }, new PaperTint()],
         Filling("m_BackgroundImageController", [new BackgroundImageController(), new Clip(), BelowBar()],
             Pattern().Hidden(),
-            Banner("m_BackgroundImage", edge: 1)));
+            Banner()));
 
     /// <summary>The same ground as the screens have, so that a change of screen does not flash.</summary>
     private static SceneObject LoadingOverlay() => Filling("m_LoadingOverlay", [new LoadingPanel()],
         Filling("mPanelImage", [new Panel { Fill = Color.Clear }]),
         Filling("m_Overlay", [new Panel { TakesPointer = false }, new PaperTint(), new AlphaAnimation()]),
         Pattern(),
-        Banner("mBackgroundImage", edge: 0).Hidden(),
         Part("m_Logo", [new Glow { Solid = .55f, TakesPointer = false }, new PaperTint(), new AlphaAnimation()],
             Part("logo", [Picture(Logo), new ColourTintElement()]).At(Middle, 176 * new Vector2(LogoRatio, 1), new Vector2(0, 54))).At(Middle, new Vector2(845, 528)),
-        Spinner("m_Spinner", new AlphaAnimation()).At(Middle, new Vector2(52), new Vector2(0, -116)));
+        Spinner("m_Spinner", new AlphaAnimation()).At(Middle, new Vector2(52), new Vector2(0, -116)),
+        Postcard().Hidden());
 
     private static SceneObject Spinner(string name, params Component[] components) => Part(name,
         [new Ring { Thickness = 7, TakesPointer = false }, new ColourTintElement { m_AddWhite = .78f }, new Turning(), .. components],
@@ -126,14 +128,33 @@ public static class FrameTemplates
     private static SceneObject Pattern() => Part("m_BackgroundPatternTiler",
         [new BackgroundPatternTiler { FirstPattern = LanguagePatternLoader.GetBackgroundPattern(Language.Unknown) }]);
 
-    /// <summary>The picture of the language, as wide as the screen, along its lower (0) or upper (1) edge.</summary>
-    private static SceneObject Banner(string name, float edge)
+    /// <summary>The picture of the language, as wide as the screen, below the bar.</summary>
+    private static SceneObject Banner()
     {
-        var banner = Part(name,
+        var banner = Part("m_BackgroundImage",
             [new Image { TakesPointer = false }, new AlphaAnimation(), new AspectFitter { Mode = AspectMode.WidthControlsHeight, Ratio = BannerRatio }]);
-        (banner.Rect.AnchorMin, banner.Rect.AnchorMax, banner.Rect.Pivot) = (new Vector2(0, edge), new Vector2(1, edge), new Vector2(.5f, edge));
+        (banner.Rect.AnchorMin, banner.Rect.AnchorMax, banner.Rect.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(.5f, 1));
         (banner.Rect.OffsetMin, banner.Rect.OffsetMax) = (Vector2.Zero, Vector2.Zero);
         return banner;
+    }
+
+    /// <summary>The picture of the language along the lower edge, small enough to leave the spinner free.</summary>
+    private static SceneObject Postcard()
+    {
+        // Around the picture and not on it: while both fade, nothing shines through.
+        var frame = Part("frame", [new Panel { Corners = PostcardCorners + PostcardFrame, Fill = Color.Clear, BorderWidth = PostcardFrame, TakesPointer = false }]);
+        frame.Rect.Stretch(-PostcardFrame, -PostcardFrame, -PostcardFrame, -PostcardFrame);
+        var card = Part("mBackgroundImage",
+            [
+                new Panel { Corners = PostcardCorners, Fill = Color.Clear, Shadows = Look.CardShadows, TakesPointer = false },
+                new Image { Corners = PostcardCorners, TakesPointer = false },
+                new AlphaAnimation(),
+                new AspectFitter { Mode = AspectMode.HeightControlsWidth, Ratio = BannerRatio },
+            ],
+            frame);
+        (card.Rect.AnchorMin, card.Rect.AnchorMax) = (new Vector2(.5f, .03f), new Vector2(.5f, .2f));
+        (card.Rect.OffsetMin, card.Rect.OffsetMax) = (Vector2.Zero, Vector2.Zero);
+        return card;
     }
 
     private static DynamicAnchorOffset BelowBar() => new() { m_Preset = Preset.Navigation_Bar_Height, m_Factor = BarFactor, mTopFactor = 1 };

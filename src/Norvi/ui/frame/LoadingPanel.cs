@@ -22,6 +22,7 @@ public sealed class LoadingPanel : Component
     private const float mBackgroundImageAnimateOutTime = 0.4f;
 
     private IDisposableEventRegister? events;
+    private AlphaAnimation[] fading = [];
 
     [Part] private readonly AlphaAnimation m_Overlay = null!;
     [Part] private readonly AlphaAnimation m_Spinner = null!;
@@ -47,6 +48,8 @@ public sealed class LoadingPanel : Component
         else if (!IsLoading) Show();
     }
 
+    protected override void OnCreate() => fading = [m_Overlay, m_Spinner, m_Logo, BackgroundImageAlpha];
+
     protected override void OnStart()
     {
         events = EventQueue.CreateEventRegistry();
@@ -64,7 +67,7 @@ public sealed class LoadingPanel : Component
     protected override void OnUpdate()
     {
         if (IsLoading) return;
-        foreach (var part in (AlphaAnimation[])[m_Overlay, m_Spinner, m_Logo, BackgroundImageAlpha])
+        foreach (var part in fading)
         {
             if (part.GetAlpha() == 0) part.Object.ActiveSelf = false;
         }
