@@ -17,6 +17,7 @@ internal static class Program
         CatalogueBenchmark.Step,
         new InterfaceLanguageBenchmark(),
         new AnswersBenchmark(),
+        new BundleBenchmark(),
         new DownloadBenchmark(),
         new ReplyBenchmark(),
         new RefreshBenchmark(),

@@ -25,4 +25,20 @@ public sealed class EmbeddedContentManifestTests
         Assert.False(manifest.HasBundles("Food", eActivityType.va, Language.British_English));
         Assert.False(manifest.HasBundles("food", eActivityType.vpa, Language.British_English));
     }
+
+    [Theory]
+    [InlineData("/pack/va-food-common-4.zip", "va-food-common-4", Language.Unknown)]
+    [InlineData("va-food-002-mp3-4.zip", "va-food-002-mp3-4", Language.British_English)]
+    [InlineData("va-food-002-mp3.zip", null, Language.Unknown)]
+    [InlineData("va-food.zip", null, Language.Unknown)]
+    public void Names_of_zips_tell_what_is_in_them(string path, string? key, Language language)
+    {
+        if (key is null)
+        {
+            Assert.Equal("bad bundle filename: " + path, Assert.Throws<ArgumentException>(() => EmbeddedContentManifestItem.FromFile(path)).Message);
+            return;
+        }
+        var item = EmbeddedContentManifestItem.FromFile(path);
+        Assert.Equal((key, language, 0), (item.GetBundleKey(), item.Language, item.FileSize));
+    }
 }
