@@ -9,8 +9,13 @@ public sealed class FrameLoop : IDisposable
     public const double FixedStep = 0.02;
     private const int MostFixedSteps = 5;
 
+    /// <summary>After so many seconds without an event or a change on the screen, fewer frames do; the next event ends that at once.</summary>
+    private const double CalmAfter = 1;
+    private const int CalmFrameRate = 20;
+
     private readonly IHost host;
     private double fixedTime;
+    private double lastChange;
 
     public FrameLoop(IHost host)
     {
@@ -34,7 +39,9 @@ public sealed class FrameLoop : IDisposable
         {
             var begun = Clock.Now;
             RunFrame();
-            var rest = 1.0 / App.TargetFrameRate - (Clock.Now - begun);
+            var isCalm = begun - lastChange > CalmAfter;
+            var rate = isCalm ? Math.Min(CalmFrameRate, App.TargetFrameRate) : App.TargetFrameRate;
+            var rest = 1.0 / rate - (Clock.Now - begun);
             if (rest > 0) host.Rest(rest);
         }
         return App.Internals.ExitCode;
@@ -45,7 +52,11 @@ public sealed class FrameLoop : IDisposable
         Clock.BeginFrame();
         Sound.BeginFrame();
         Input.BeginFrame();
-        foreach (var hostEvent in host.TakeEvents()) Guard.Run(() => Handle(hostEvent), hostEvent.GetType().Name);
+        foreach (var hostEvent in host.TakeEvents())
+        {
+            lastChange = Clock.FrameTime;
+            Guard.Run(() => Handle(hostEvent), hostEvent.GetType().Name);
+        }
 
         RunFixedSteps();
 
@@ -62,6 +73,7 @@ public sealed class FrameLoop : IDisposable
         if (Scene.NeedsPaint && !App.IsQuitting)
         {
             Scene.NeedsPaint = false;
+            lastChange = Clock.FrameTime;
             Guard.Run(() => host.Draw(Painter.Paint), "drawing");
             Guard.Run(Pointer.LookAgain, "the pointer");
         }
