@@ -135,7 +135,8 @@ public static partial class UserDataManager
         }
         try
         {
-            var sent = new JsonSerializer().Deserialize<UserProfileData>(text) ?? throw new InvalidDataException("The text holds no profile.");
+            var sent = new JsonSerializer().Deserialize<UserProfileData>(text)
+                ?? throw new InvalidDataException("The text holds no profile.");
             PlatformDebug.VerboseLog($"Setting lesson plan {sent.LastUsingLessonPlan}");
             AdoptOptionalData(sent, profile);
         }

@@ -105,7 +105,7 @@ public static partial class UserDataManager
         state.LastPlayedTopic = null;
     }
 
-    /// <summary>The first profile that the service sends will replace this one, whatever their times: it counts as older than any.</summary>
+    /// <summary>The profile counts as older than any: the first one that the service sends will replace it.</summary>
     private static void OpenSession(IUserSessionEvent session)
     {
         var state = State.Value;
@@ -159,7 +159,8 @@ public static partial class UserDataManager
     }
 
     /// <summary>Whenever the session's system leads on to another topic, the next learner may sit there.</summary>
-    private static void NewAICCSessionHandler(ManagedSession session) => session.OnSwitchToTopic += (_, _) => ClearLastLoggedIn(storeEmail: true);
+    private static void NewAICCSessionHandler(ManagedSession session) =>
+        session.OnSwitchToTopic += (_, _) => ClearLastLoggedIn(storeEmail: true);
 
     private sealed class Learner
     {

@@ -41,7 +41,8 @@ public static partial class UserDataManager
     public static bool AccountHasPassword => Session.AccountHasPassword;
 
     /// <summary>Somebody else than this service vouches for the learner.</summary>
-    public static bool IsFederatedUser => SessionStateManager.State == SessionState.LoggedIn && !string.IsNullOrEmpty(GetExternalLoginIssuer());
+    public static bool IsFederatedUser =>
+        SessionStateManager.State == SessionState.LoggedIn && !string.IsNullOrEmpty(GetExternalLoginIssuer());
 
     public static bool IsNonFacebookFederatedUser => IsFederatedUser && GetExternalLoginIssuer() != FacebookUtilities.ENTITY_ID;
 

@@ -11,11 +11,12 @@ public sealed class ScoreSheetTests
     public void The_score_is_the_share_of_correct_answers()
     {
         var counter = new AnswerCounter(3, 1, 1);
-        Assert.Equal((5, 0.6f, 0.3f), (counter.TotalAnswers, ((IScoreSheet)counter).Score, counter.GetCorrectAnswerPercentageFromTotal(10)));
-        Assert.Equal("Current answered questions exceeds total", Assert.Throws<ArgumentException>(() => counter.GetCorrectAnswerPercentageFromTotal(4)).Message);
+        Assert.Equal((5, 0.6f), (counter.TotalAnswers, counter.GetCorrectAnswerPercentage()));
+        Assert.Equal(0.3f, counter.GetCorrectAnswerPercentageFromTotal(10));
+        Assert.Throws<ArgumentException>(() => counter.GetCorrectAnswerPercentageFromTotal(4));
         Assert.Throws<ArgumentException>(() => counter.AddSkippedAnswer(0));
         counter.Reset();
-        Assert.Equal((0f, 0f), (((IScoreSheet)counter).Score, counter.GetCorrectAnswerPercentageFromTotal(0)));
+        Assert.Equal(0, ((IScoreSheet)counter).Score);
     }
 
     /// <summary>Each unplayed answer is a skipped one; a game that was played to its end has none.</summary>

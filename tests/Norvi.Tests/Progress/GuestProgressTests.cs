@@ -39,14 +39,19 @@ public sealed class GuestProgressTests
         }
 
         var stored = File.ReadAllText(folder[Path.Combine("localData", "answers.txt")]);
-        string[] keys = ["LanguageAnswerData", "ActivityAnswerData", "TopicAnswerData", "phrases", "ri", "wr", "pr", "re", "<UpdateTime>k__BackingField", "<LastSyncTime>k__BackingField"];
+        string[] keys =
+        [
+            "LanguageAnswerData", "ActivityAnswerData", "TopicAnswerData", "phrases", "ri", "wr", "pr", "re",
+            "<UpdateTime>k__BackingField", "<LastSyncTime>k__BackingField",
+        ];
         Assert.All(keys, key => Assert.Contains($"\"{key}\":", stored));
 
         using (var app = new TestApp(folder.Path))
         {
             app.Until(() => GUILang.Ready);
-            Assert.Equal((Language.French, UserProfileData.FontSizeSetting.xLarge), (GUILang.CurrentLanguage, UserDataManager.FontSizeSetting));
-            Assert.Equal((Language.German, "greetings"), (UserDataManager.UserProfileData.LastPlayedLanguage, UserDataManager.UserProfileData.LastPlayedTopic));
+            var profile = UserDataManager.UserProfileData;
+            Assert.Equal((Language.French, UserProfileData.FontSizeSetting.xLarge), (GUILang.CurrentLanguage, profile.CurrentFontSizeSetting));
+            Assert.Equal((Language.German, "greetings"), (profile.LastPlayedLanguage, profile.LastPlayedTopic));
             Assert.Equal(
                 new() { ["pk_hello"] = 1, ["pk_goodbye"] = 1 },
                 UserAnswersManager.GetRightAnswerPhraseCounts(Language.German, eActivityType.va, "greetings"));

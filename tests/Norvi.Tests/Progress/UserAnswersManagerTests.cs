@@ -80,7 +80,8 @@ public sealed class UserAnswersManagerTests : IDisposable
     [InlineData(0, "4 5 False True")]
     public void A_guests_answers_join_the_account_and_go_up(int hours, string expected)
     {
-        Store(new UserPhraseAnswerData { NumTimesRight = 2, NumTimesWrong = 5, Practiced = true }, Clock.UtcNow.AddHours(-1), Anna, Clock.UtcNow);
+        var known = new UserPhraseAnswerData { NumTimesRight = 2, NumTimesWrong = 5, Practiced = true };
+        Store(known, Clock.UtcNow.AddHours(-1), Anna, synchronised: Clock.UtcNow);
         Store(new UserPhraseAnswerData { NumTimesRight = 4, NumTimesWrong = 1, Recalled = true }, Clock.UtcNow.AddHours(hours));
         SignIn(Anna);
         run.Pass(1);
@@ -117,23 +118,24 @@ public sealed class UserAnswersManagerTests : IDisposable
     {
         SignIn(Anna);
         var whole = new UserTopicAnswerData([new("pk_hello", new() { NumTimesRight = 4 }), new("pk_jello", new())]).ToBinary();
-        if (text == "time beyond all calendars") text = Convert.ToBase64String(Damage(BitConverter.GetBytes(Clock.UtcNow.Ticks), [0xff, 0xff, 0xff, 0xff, 0xff, 0xff, 0xff, 0xff]));
-        if (text == "a phrase twice") text = Convert.ToBase64String(Damage("pk_jello"u8, "pk_hello"u8));
+        if (text == "time beyond all calendars") text = Damage(BitConverter.GetBytes(Clock.UtcNow.Ticks), BitConverter.GetBytes(-1L));
+        if (text == "a phrase twice") text = Damage("pk_jello"u8, "pk_hello"u8);
         var good = Response(Convert.ToBase64String(whole));
         good.TopicCode = "good";
 
         run.Await(UserAnswersManager.PopulateServerAnswers([Response(text), good]));
 
         Assert.Equal(["good"], TopicsUploaded(Uploads.Single()));
-        Assert.Contains(run.Entries, entry => entry.Message.StartsWith("UserAnswersManager: Skipping answer data from server for language French, topic code 'va-greetings'"));
+        const string warning = "UserAnswersManager: Skipping answer data from server for language French, topic code 'va-greetings'";
+        Assert.Contains(run.Entries, entry => entry.Message.StartsWith(warning));
 
-        byte[] Damage(ReadOnlySpan<byte> old, ReadOnlySpan<byte> put)
+        string Damage(ReadOnlySpan<byte> old, ReadOnlySpan<byte> put)
         {
             var bytes = whole.ToArray();
             var place = bytes.AsSpan().IndexOf(old);
             Assert.True(place > 0);
             put.CopyTo(bytes.AsSpan(place));
-            return bytes;
+            return Convert.ToBase64String(bytes);
         }
     }
 
@@ -208,16 +210,18 @@ public sealed class UserAnswersManagerTests : IDisposable
         .GetValue<DateTime>();
 
     private static string Describe(string phrase) =>
-        Describe(UserAnswersManager.GetAllTopicAnwerData(Language.French, eActivityType.va).Single().Phrases.GetValueOrDefault(phrase) ?? new());
+        Describe(UserAnswersManager.GetAllTopicAnwerData(Language.French, eActivityType.va).Single()[phrase]);
 
-    private static string Describe(UserPhraseAnswerData phrase) => $"{phrase.NumTimesRight} {phrase.NumTimesWrong} {phrase.Practiced} {phrase.Recalled}";
+    private static string Describe(UserPhraseAnswerData phrase) =>
+        $"{phrase.NumTimesRight} {phrase.NumTimesWrong} {phrase.Practiced} {phrase.Recalled}";
 
     private static ReadUserAnswersResponse Response(string? text) =>
         new() { LanguageEnumCode = (long)Language.French, ActivityType = "va", TopicCode = Topic, SerializedJSON = text };
 
     private static WebAnswer Saved(int code) => WebAnswer.Json($$"""{"ErrorCode":{{code}},"UpdateTime":"2026-01-01T00:00:00.0000000Z"}""");
 
-    private static IEnumerable<string> TopicsUploaded(WebCall call) => JsonNode.Parse(call.Text)!.AsArray().Select(topic => topic!["TopicCode"]!.GetValue<string>());
+    private static IEnumerable<string> TopicsUploaded(WebCall call) =>
+        JsonNode.Parse(call.Text)!.AsArray().Select(topic => topic!["TopicCode"]!.GetValue<string>());
 
     private static UserTopicAnswerData Uploaded(WebCall call) =>
         UserTopicAnswerData.FromBuffer(Convert.FromBase64String(JsonNode.Parse(call.Text)![0]!["SerializedJSON"]!.GetValue<string>()));

@@ -72,13 +72,15 @@ public sealed class UserDataManagerTests : IDisposable
             CurrentFontSizeSetting = UserProfileData.FontSizeSetting.Large,
         });
         var profile = UserDataManager.UserProfileData;
-        Assert.Equal(("service", "service@example.org", "f", 20, 29), (profile.FirstName, profile.Email, profile.Gender, profile.AgeMin, profile.AgeMax));
+        Assert.Equal(("service", "service@example.org"), (profile.FirstName, profile.Email));
+        Assert.Equal(("f", 20, 29), (profile.Gender, profile.AgeMin, profile.AgeMax));
         Assert.Equal(["travel", "music"], [.. profile.Motivations, .. profile.Interests]);
         Assert.Equal(((long)Language.French, UserProfileData.FontSizeSetting.Large), (profile.LanguageEnum, profile.CurrentFontSizeSetting));
 
         UserDataManager.ToggleUISounds();
         run.Pass(0.5);
-        Assert.Equal("service", JsonNode.Parse(run.Calls.Single(call => call.Address.AbsolutePath.EndsWith(SavePath)).Text)!["FirstName"]!.GetValue<string>());
+        var saved = JsonNode.Parse(run.Calls.Single(call => call.Address.AbsolutePath == '/' + SavePath).Text)!;
+        Assert.Equal("service", saved["FirstName"]!.GetValue<string>());
     }
 
     [Fact]
@@ -170,16 +172,20 @@ public sealed class UserDataManagerTests : IDisposable
     {
         var category = Guid.NewGuid();
         Assert.False(UserDataManager.HasLocalProfile);
-        EventQueue.SendEvent(new LastPlayedTopicUpdatedEvent(Language.French, "greetings", "pk_topic", eActivityType.va, "pk_category", true, category));
+        EventQueue.SendEvent(new LastPlayedTopicUpdatedEvent(
+            Language.French, "greetings", "pk_topic", eActivityType.va, "pk_category", true, category));
         Assert.Equal("", UserDataManager.UserProfileData.LastPlayedTopic);
 
         run.Pass(1);
         UserDataManager.SaveTempLastPlayedTopic();
         var profile = UserDataManager.UserProfileData;
         Assert.Equal(
-            (Language.French, "greetings", "pk_topic", eActivityType.va, "pk_category", true, category, Clock.UtcNow, Clock.UtcNow),
-            (profile.LastPlayedLanguage, profile.LastPlayedTopic, profile.LastPlayedTopicPhraseCode, profile.LastPlayedActivityType,
-                profile.LastPlayedCategory, profile.LastUsingLessonPlan, profile.LastPlayedCategoryGuid, profile.TimeLastPlayed, profile.UpdateTime));
+            (Language.French, "greetings", "pk_topic", eActivityType.va),
+            (profile.LastPlayedLanguage, profile.LastPlayedTopic, profile.LastPlayedTopicPhraseCode, profile.LastPlayedActivityType));
+        Assert.Equal(
+            ("pk_category", true, category),
+            (profile.LastPlayedCategory, profile.LastUsingLessonPlan, profile.LastPlayedCategoryGuid));
+        Assert.Equal((Clock.UtcNow, Clock.UtcNow), (profile.TimeLastPlayed, profile.UpdateTime));
         Assert.Contains("greetings", Read("profile.txt"));
     }
 

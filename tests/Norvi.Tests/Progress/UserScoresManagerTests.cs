@@ -8,6 +8,7 @@ using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 using Norvi.util.json;
+using static Norvi.app.user.UserScoresManager;
 using static Norvi.Tests.Progress.LearnerFiles;
 
 namespace Norvi.Tests.Progress;
@@ -47,27 +48,28 @@ public sealed class UserScoresManagerTests : IDisposable
         var key = new ActivityKey(Language.French, eActivityType.va, topic.TopicCode!);
         // From here on no frame runs: the service, which can't be reached, would not have Anna signed in for long.
         SignIn(Anna);
-        Assert.Equal((0, 0, 0f), (UserScoresManager.GetGameScoreCount(key), UserScoresManager.GetLanguagePointScore(Language.French), UserScoresManager.GetTopicScore(key)));
+        Assert.Equal((0, 0f), (GetGameScoreCount(key), GetTopicScore(key)));
 
         Finish(GameType.EasyGame, 0.5f, key);
         Finish(GameType.EasyGame, 0.2f, key);
         Finish(GameType.MemoryGame, 1, key);
 
-        Assert.Equal((0.5f, 15, 2), (UserScoresManager.GetGameScore(key, GameType.EasyGame), UserScoresManager.GetGamePointScore(key, GameType.EasyGame), UserScoresManager.GetGameScoreCount(key)));
-        Assert.Equal((115, 115 / 330f), (UserScoresManager.GetTopicPointScore(key), UserScoresManager.GetTopicScore(key)));
-        Assert.Equal(115f / UserScoresManager.GetCategoryMaxScore(Language.French, category.Guid), UserScoresManager.GetCategoryScore(Language.French, category.Guid));
-        Assert.Equal(115f / UserScoresManager.LangaugeMaximumEarnablePoints(Language.French), UserScoresManager.GetOverallLanguageProgress(Language.French));
-        Assert.Equal([Language.French], UserScoresManager.GetRecentLanguages(TopicManager.Languages));
-        Assert.Equal([topic], UserScoresManager.GetRecentTopics(Language.French, category));
-        Assert.Equal((1, 115), (UserScoresManager.GetLanguageTopicsAttempted(Language.French), UserScoresManager.GetTotalScoreForRecentLanguages()));
+        Assert.Equal((0.5f, 15), (GetGameScore(key, GameType.EasyGame), GetGamePointScore(key, GameType.EasyGame)));
+        Assert.Equal((2, 1), (GetGameScoreCount(key), GetLanguageTopicsAttempted(Language.French)));
+        Assert.Equal((115, 115 / 330f), (GetTopicPointScore(key), GetTopicScore(key)));
+        Assert.Equal(115f / GetCategoryMaxScore(Language.French, category.Guid), GetCategoryScore(Language.French, category.Guid));
+        Assert.Equal(115f / LangaugeMaximumEarnablePoints(Language.French), GetOverallLanguageProgress(Language.French));
+        Assert.Equal([Language.French], GetRecentLanguages(TopicManager.Languages));
+        Assert.Equal([topic], GetRecentTopics(Language.French, category));
+        Assert.Equal(115, GetTotalScoreForRecentLanguages());
 
         // A language that the catalogue does not count has no maximum.
         Finish(GameType.EasyGame, 1, new ActivityKey(Language.Unknown, eActivityType.pa, "x"));
-        Assert.Equal(0, UserScoresManager.GetOverallLanguageProgress(Language.Unknown));
-        Assert.Equal([0f], UserScoresManager.GetAllTopicScoresForLanguage(Language.Unknown));
+        Assert.Equal(0, GetOverallLanguageProgress(Language.Unknown));
+        Assert.Equal([0f], GetAllTopicScoresForLanguage(Language.Unknown));
 
         Clock.Advance(366 * 24 * 3600d);
-        Assert.Empty(UserScoresManager.GetRecentLanguages(TopicManager.Languages));
+        Assert.Empty(GetRecentLanguages(TopicManager.Languages));
     }
 
     [Theory]
@@ -77,7 +79,7 @@ public sealed class UserScoresManagerTests : IDisposable
     {
         SignIn(Anna);
         Finish(GameType.EasyGame, score);
-        Assert.Equal(0, UserScoresManager.GetGameScoreCount(Greetings));
+        Assert.Equal(0, GetGameScoreCount(Greetings));
         Assert.Contains("Tying to add a score that is NaN in EasyGame for topic greetings", run.Faults);
     }
 
@@ -90,7 +92,7 @@ public sealed class UserScoresManagerTests : IDisposable
     {
         if (isSignedIn) SignIn(Anna);
         Finish(game, 0.5f);
-        Assert.Equal(records, UserScoresManager.GetGameScoreCount(Greetings));
+        Assert.Equal(records, GetGameScoreCount(Greetings));
         Assert.Equal(records == 1, LocalDataHelper.HasLocalData("scores.txt", Anna));
     }
 
@@ -108,7 +110,7 @@ public sealed class UserScoresManagerTests : IDisposable
         run.Answers[WritePath] = () => Answer(code);
         Finish(GameType.EasyGame, 0.5f, correct: 5);
         run.Pass(0.5);
-        run.Await(UserScoresManager.PopulateScores(null));
+        run.Await(PopulateScores(null));
         Assert.Equal(isSentAgain ? 2 : 1, Uploads.Count());
         Assert.Equal(isSentAgain, Read("scores.txt", Anna).Contains("\"CorrectAnswers\":5"));
     }
@@ -148,9 +150,9 @@ public sealed class UserScoresManagerTests : IDisposable
               {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":null,"GameEnumCode":2,"BestScore":1},
               {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":"greetings","GameEnumCode":4,"BestScore":1}]}
             """);
-        run.Await(UserScoresManager.TrySyncScores());
-        Assert.Equal((score, 1f), (UserScoresManager.GetGameScore(Greetings, GameType.EasyGame), UserScoresManager.GetGameScore(Greetings, GameType.HardGame)));
-        Assert.Equal(Clock.UtcNow, UserScoresManager.LastSyncTime!.Value, TimeSpan.FromSeconds(1));
+        run.Await(TrySyncScores());
+        Assert.Equal((score, 1f), (GetGameScore(Greetings, GameType.EasyGame), GetGameScore(Greetings, GameType.HardGame)));
+        Assert.Equal(Clock.UtcNow, LastSyncTime!.Value, TimeSpan.FromSeconds(1));
     }
 
     [Fact]
@@ -158,31 +160,33 @@ public sealed class UserScoresManagerTests : IDisposable
     {
         SignIn(Anna);
         run.Answers[ReadPath] = () => WebAnswer.Json("""{"ErrorCode":3}""");
-        run.Await(UserScoresManager.TrySyncScores());
-        Assert.Null(UserScoresManager.LastSyncTime);
-        Assert.Contains("Sync Scores failed with error UserScoreManager: Couldn't read scores from server due to server error: TokenExpired", run.Faults);
+        run.Await(TrySyncScores());
+        Assert.Null(LastSyncTime);
+        Assert.Contains(
+            "Sync Scores failed with error UserScoreManager: Couldn't read scores from server due to server error: TokenExpired", run.Faults);
     }
 
     [Fact]
     public void A_guests_scores_are_added_to_the_account_once()
     {
         Write("scores.txt", """
-            {"LanguageScoreData":{"dictionary":{"3":{"ActivityScoreData":{"dictionary":{"va":{"TopicScoreData":{"dictionary":{"greetings":{"GameScoreData":{"dictionary":{
+            {"LanguageScoreData":{"dictionary":{"3":{"ActivityScoreData":{"dictionary":{
+              "va":{"TopicScoreData":{"dictionary":{"greetings":{"GameScoreData":{"dictionary":{
               "2":{"LastUpdated":"2026-01-01T10:00:00.0000000Z","CorrectAnswers":8,"IncorrectAnswers":2,"SkippedAnswers":0,"Score":0.8}}}}}}}}}}}}}
             """);
-        Assert.True(UserScoresManager.HasFreePlayScores());
+        Assert.True(HasFreePlayScores());
         SignIn(Anna);
         Finish(GameType.EasyGame, 0.5f, correct: 5);
-        run.Await(UserScoresManager.TryMergeFreePlayScores());
-        run.Await(UserScoresManager.TryMergeFreePlayScores());
+        run.Await(TryMergeFreePlayScores());
+        run.Await(TryMergeFreePlayScores());
 
-        Assert.False(UserScoresManager.HasFreePlayScores());
+        Assert.False(HasFreePlayScores());
         Assert.Contains("MergeFreePlayScores threw no free play scores to merge", run.Faults);
         run.Answers[ReadPath] = () => WebAnswer.Json("""{"ErrorCode":5}""");
         run.Answers[WritePath] = () => Answer(0);
-        run.Await(UserScoresManager.TrySyncScores());
+        run.Await(TrySyncScores());
         Assert.Equal(13, CorrectAnswersSent.Last());
-        Assert.Equal(0.8f, UserScoresManager.GetGameScore(Greetings, GameType.EasyGame));
+        Assert.Equal(0.8f, GetGameScore(Greetings, GameType.EasyGame));
     }
 
     private IEnumerable<WebCall> Uploads => run.Calls.Where(call => call.Address.AbsolutePath == '/' + WritePath);
@@ -190,7 +194,7 @@ public sealed class UserScoresManagerTests : IDisposable
     private IEnumerable<int> CorrectAnswersSent => Uploads.Select(call => JsonNode.Parse(call.Text)![0]!["CorrectAnswers"]!.GetValue<int>());
 
     private static void Finish(GameType game, float score, ActivityKey? key = null, int correct = 0) =>
-        UserScoresManager.WriteUserScores(new GameFinishedEvent(key ?? Greetings, game, true, new Result(score, correct)));
+        WriteUserScores(new GameFinishedEvent(key ?? Greetings, game, true, new Result(score, correct)));
 
     private static WebAnswer Answer(int code) =>
         WebAnswer.Json($$"""[{"LanguageEnumCode":3,"ActivityType":"va","TopicCode":"greetings","GameEnumCode":2,"ErrorCode":{{code}}}]""");

@@ -57,7 +57,8 @@ public sealed class GameEnteredEvent(IActivityKey activityKey, GameType gameType
 }
 
 /// <summary>A game has ended, or the learner has left it.</summary>
-public sealed class GameFinishedEvent(IActivityKey activityKey, GameType gameTypeID, bool completed, IScoreSheet scoreSheet) : QueuedEvent
+public sealed class GameFinishedEvent(IActivityKey activityKey, GameType gameTypeID, bool completed, IScoreSheet scoreSheet)
+    : QueuedEvent
 {
     public IActivityKey ActivityKey { get; } = activityKey;
     public GameType GameTypeID { get; } = gameTypeID;

@@ -104,7 +104,8 @@ public static partial class UserAnswersManager
         return responses;
     }
 
-    private static bool IsSuccess(ReadUserAnswersErrorCode code) => code is ReadUserAnswersErrorCode.Success or ReadUserAnswersErrorCode.NoneFound;
+    private static bool IsSuccess(ReadUserAnswersErrorCode code) =>
+        code is ReadUserAnswersErrorCode.Success or ReadUserAnswersErrorCode.NoneFound;
 
     private static bool HaveLocalData(UserAnswerData answers) => answers.LastSyncTime > DateTime.MinValue || answers.Languages.Count > 0;
 
@@ -133,8 +134,9 @@ public static partial class UserAnswersManager
         catch (Exception fault)
         {
             PlatformDebug.VerboseWarning(
-                $"UserAnswersManager: Skipping answer data from server for language {language}, topic code '{activityType}-{response.TopicCode}' "
-                + $"because it failed deserialization with {fault.GetType().Name}: {fault.Message}\r\nSerializedJSON: {response.SerializedJSON}");
+                $"UserAnswersManager: Skipping answer data from server for language {language}, "
+                + $"topic code '{activityType}-{response.TopicCode}' because "
+                + $"it failed deserialization with {fault.GetType().Name}: {fault.Message}\r\nSerializedJSON: {response.SerializedJSON}");
         }
     }
 

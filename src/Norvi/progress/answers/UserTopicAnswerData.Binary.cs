@@ -28,7 +28,8 @@ public sealed partial class UserTopicAnswerData
     public static UserTopicAnswerData FromBuffer(byte[] bytes)
     {
         var buffer = new ByteBuffer(bytes);
-        if (!new Verifier(buffer).VerifyBuffer(null, false, VerifyTopic)) throw new InvalidDataException("The bytes are no topic's answers.");
+        if (!new Verifier(buffer).VerifyBuffer(null, false, VerifyTopic))
+            throw new InvalidDataException("The bytes are no topic's answers.");
         var sent = TopicAnswers.GetRootAsTopicAnswers(buffer);
         var topic = new UserTopicAnswerData { UpdateTime = new DateTime(checked((long)sent.UpdateTime), DateTimeKind.Utc) };
         for (var index = 0; index < sent.PhraseAnswersLength; index++)

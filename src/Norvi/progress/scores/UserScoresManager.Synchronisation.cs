@@ -110,12 +110,14 @@ public static partial class UserScoresManager
         {
             if (sent.TopicCode is null || sent.BestScore is not (>= 0 and <= 1))
             {
-                PlatformDebug.VerboseWarning($"UserScoreManager: Skipping a score of {sent.BestScore} from server for topic '{sent.TopicCode}'");
+                PlatformDebug.VerboseWarning(
+                    $"UserScoreManager: Skipping a score of {sent.BestScore} from server for topic '{sent.TopicCode}'");
                 continue;
             }
             var key = new ActivityKey((Language)sent.LanguageEnumCode, ActivityTypeUtility.Parse(sent.ActivityType), sent.TopicCode);
             var gameType = (GameType)sent.GameEnumCode;
-            if (sent.BestScore > scores.GetScoreSheet(key, gameType).Score) scores.SetScore(key, gameType, ScoreSheet.GetSheet(sent.BestScore));
+            if (sent.BestScore > scores.GetScoreSheet(key, gameType).Score)
+                scores.SetScore(key, gameType, ScoreSheet.GetSheet(sent.BestScore));
         }
         scores.LastSyncTime = Clock.UtcNow;
     }

@@ -5,7 +5,7 @@ using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.user;
 
-/// <summary>The learner's scores, and what they say about progress. Points weigh a topic's games: see <see cref="GameScoreUtility"/>.</summary>
+/// <summary>The learner's scores, and what they say about progress. <see cref="GameScoreUtility"/> turns them into points.</summary>
 public static partial class UserScoresManager
 {
     private static readonly TimeSpan Recently = TimeSpan.FromDays(365);
@@ -74,11 +74,7 @@ public static partial class UserScoresManager
     public static IEnumerable<Language> GetRecentLanguages(IEnumerable<Language> languages)
     {
         var start = Clock.UtcNow - Recently;
-        return languages
-            .Select(language => (Language: language, Played: Scores.TryGetLanguageData(language, out var data) ? data.LastUpdated : default))
-            .Where(candidate => candidate.Played > start)
-            .OrderByDescending(candidate => candidate.Played)
-            .Select(candidate => candidate.Language);
+        return languages.Where(language => LastPlayed(language) > start).OrderByDescending(LastPlayed);
     }
 
     public static int GetTotalScoreForRecentLanguages() => GetRecentLanguages(TopicManager.Languages).Sum(GetLanguagePointScore);
@@ -100,6 +96,9 @@ public static partial class UserScoresManager
         foreach (var (topicCode, topic) in activity.TopicScores)
             yield return (new ActivityKey(language, activityType, topicCode), topic);
     }
+
+    private static DateTime LastPlayed(Language language) =>
+        Scores.TryGetLanguageData(language, out var data) ? data.LastUpdated : DateTime.MinValue;
 
     private static float Ratio(float points, int maximum) => maximum == 0 ? 0 : points / maximum;
 }
