@@ -33,6 +33,9 @@ public sealed class BackgroundPatternTiler : Component
     /// <summary>What to tile with until somebody chooses another picture.</summary>
     public Sprite? FirstPattern { init => tiles.Sprite = value; }
 
+    /// <summary>Rows beyond the parent's upper and lower edge.</summary>
+    public int RowsAround { get; init; }
+
     public bool GotPatternSprite => tiles.Sprite is not null;
 
     /// <summary>How strong a pattern of this colour is when it shows.</summary>
@@ -104,7 +107,7 @@ public sealed class BackgroundPatternTiler : Component
         parentRectSize = parent.Rect.Size;
         var size = DeviceClassManager.DeviceSpecifier.ScreenSizeIsSmall() ? TILE_SIZE_SMALL : TILE_SIZE_LARGE;
         if (tiles.Sprite is { } sprite) tiles.PixelsPerUnit = sprite.Size.X / size;
-        var half = new Vector2(MathF.Ceiling(parentRectSize.X / size), MathF.Ceiling(parentRectSize.Y / size)) * size / 2;
+        var half = new Vector2(MathF.Ceiling(parentRectSize.X / size), MathF.Ceiling(parentRectSize.Y / size) + 2 * RowsAround) * size / 2;
         (Rect.OffsetMin, Rect.OffsetMax) = (-half, half);
     }
 

@@ -58,7 +58,8 @@ public static class FrameTemplates
     private static SceneObject LoadingOverlay() => Filling("m_LoadingOverlay", [new LoadingPanel()],
         Filling("mPanelImage", [new Panel { Fill = Color.Clear }]),
         Filling("m_Overlay", [new Panel { TakesPointer = false }, new PaperTint(), new AlphaAnimation()]),
-        Pattern(),
+        // Its tiles lie on those of the screens, or both would show while it fades.
+        Filling("wallpaper", [BelowBar()], Pattern(rowsAround: 1)),
         Part("m_Logo", [new Glow { Solid = .55f, TakesPointer = false }, new PaperTint(), new AlphaAnimation()],
             Part("logo", [Picture(Logo), new ColourTintElement()]).At(Middle, 176 * new Vector2(LogoRatio, 1), new Vector2(0, 54))).At(Middle, new Vector2(845, 528)),
         Spinner("m_Spinner", new AlphaAnimation()).At(Middle, new Vector2(52), new Vector2(0, -116)),
@@ -125,8 +126,8 @@ public static class FrameTemplates
             .. components,
         ]).Hidden();
 
-    private static SceneObject Pattern() => Part("m_BackgroundPatternTiler",
-        [new BackgroundPatternTiler { FirstPattern = LanguagePatternLoader.GetBackgroundPattern(Language.Unknown) }]);
+    private static SceneObject Pattern(int rowsAround = 0) => Part("m_BackgroundPatternTiler",
+        [new BackgroundPatternTiler { FirstPattern = LanguagePatternLoader.GetBackgroundPattern(Language.Unknown), RowsAround = rowsAround }]);
 
     /// <summary>The picture of the language, as wide as the screen, below the bar.</summary>
     private static SceneObject Banner()
