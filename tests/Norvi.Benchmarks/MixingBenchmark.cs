@@ -1,5 +1,5 @@
 using Norvi.Engine;
-using Norvi.Tests.Sound;
+using Norvi.Tests.Media;
 
 namespace Norvi.Benchmarks;
 

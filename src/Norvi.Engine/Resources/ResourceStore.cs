@@ -13,7 +13,7 @@ internal sealed class ResourceStore : IDisposable
     {
         [typeof(Sprite)] = new([".png", ".jpg"], Kept: true, ReadSprite),
         [typeof(SpriteAtlas)] = new([".tsv"], Kept: true, ReadAtlas),
-        [typeof(AudioClip)] = new([".wav", ".mp3"], Kept: false, static (path, file) => AudioClip.Decode(File.ReadAllBytes(file), AudioType.Unknown, path)),
+        [typeof(AudioClip)] = new([".wav", ".mp3"], Kept: false, static (path, file) => AudioClip.Open(file, path)),
         [typeof(AudioMixer)] = new([".json"], Kept: true, static (_, file) => AudioMixer.Parse(File.ReadAllText(file, Encoding.UTF8))),
         [typeof(string)] = new([".json", ".txt", ".tsv", ""], Kept: false, static (_, file) => File.ReadAllText(file, Encoding.UTF8)),
         [typeof(byte[])] = new(["", ".bytes", ".png", ".jpg", ".json", ".wav"], Kept: false, static (_, file) => File.ReadAllBytes(file)),

@@ -54,12 +54,17 @@ public sealed class AudioClip
     internal SoundData? Data => data.IsCompleted ? data.Result : null;
 
     /// <summary>Decodes a file's content on another thread. What can't be decoded ends as <see cref="AudioLoadState.Failed"/> with one log line.</summary>
-    public static AudioClip Decode(byte[] content, AudioType type, string name = "")
+    public static AudioClip Decode(byte[] content, AudioType type, string name = "") => Decode(() => content, type, name);
+
+    /// <summary>Reads and decodes a file on another thread.</summary>
+    internal static AudioClip Open(string file, string name) => Decode(() => File.ReadAllBytes(file), AudioType.Unknown, name);
+
+    private static AudioClip Decode(Func<byte[]> read, AudioType type, string name)
     {
         var busy = Clock.Busy();
         return new AudioClip(name, Task.Run(() =>
         {
-            using (busy) return SoundDecoder.Decode(content, type, name);
+            using (busy) return SoundDecoder.Decode(read, type, name);
         }));
     }
 }

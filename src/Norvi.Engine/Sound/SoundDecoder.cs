@@ -11,10 +11,11 @@ internal static class SoundDecoder
     private const int PartLength = 16_384;
 
     /// <summary>The sound, or null and one log line.</summary>
-    public static SoundData? Decode(byte[] content, AudioType type, string name)
+    public static SoundData? Decode(Func<byte[]> read, AudioType type, string name)
     {
         try
         {
+            var content = read();
             var isWave = type == AudioType.Wav || (type == AudioType.Unknown && content.AsSpan().StartsWith("RIFF"u8));
             return isWave ? WaveReader.Read(content) : ReadMpeg(content);
         }

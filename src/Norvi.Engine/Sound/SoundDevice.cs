@@ -21,10 +21,14 @@ internal sealed unsafe class SoundDevice : IDisposable
     private int asked;
 
     /// <summary>Opens the device on another thread: some sound systems take their time.</summary>
-    public SoundDevice(SoundMixer mixer)
+    /// <param name="again">An earlier one has failed already, which needs no further line in the log.</param>
+    public SoundDevice(SoundMixer mixer, bool again)
     {
         this.mixer = mixer;
-        opening = Task.Run(Open);
+        opening = Task.Run(() =>
+        {
+            if (Open() is { } problem && !again) Log.Message($"There is no sound: {problem}.");
+        });
     }
 
     /// <summary>There is no device, or none that works.</summary>
@@ -36,30 +40,28 @@ internal sealed unsafe class SoundDevice : IDisposable
     public void Dispose()
     {
         // A sound system that hangs must not keep the program from ending.
-        if (!opening.Wait(TimeSpan.FromSeconds(1)) || stream is null) return;
+        if (!opening.Wait(TimeSpan.FromSeconds(3)) || stream is null) return;
         SDL_DestroyAudioStream(stream);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
         self.Free();
     }
 
-    private void Open()
+    /// <summary>Answers what is in the way, or null when the device plays.</summary>
+    private string? Open()
     {
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
-        {
-            Log.Message($"There is no sound: {SDL_GetError()}.");
-            return;
-        }
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return SDL_GetError();
         self = GCHandle.Alloc(this);
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = SoundMixer.Frequency };
         if (HasCard) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Give, GCHandle.ToIntPtr(self));
         if (stream is not null)
         {
             SDL_ResumeAudioStreamDevice(stream);
-            return;
+            return null;
         }
-        Log.Message($"There is no sound: {(HasCard ? SDL_GetError() : "this machine has no sound card")}.");
+        var problem = HasCard ? SDL_GetError() : "this machine has no sound card";
         self.Free();
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        return problem;
     }
 
     /// <summary>ALSA names a default device even where there is no card, and fills standard error with complaints when it is opened.</summary>

@@ -8,6 +8,9 @@ internal sealed class SoundOutput : IDisposable
     /// <summary>A device that has asked for nothing during these seconds plays nothing either.</summary>
     private const double Patience = 0.5;
 
+    /// <summary>Seconds that a device may take to open. Sounds wait for it, so that the first one is heard.</summary>
+    private const double OpeningTime = 2;
+
     private const double RetryAfter = 5;
 
     private readonly SoundMixer mixer = new();
@@ -16,7 +19,7 @@ internal sealed class SoundOutput : IDisposable
     private SoundDevice? device;
     private double openedAt;
     private double clockedTo = Clock.FrameTime;
-    private double lastAsked = double.NegativeInfinity;
+    private double trustedUntil;
 
     public SoundOutput()
     {
@@ -42,8 +45,8 @@ internal sealed class SoundOutput : IDisposable
 
     public void BeginFrame()
     {
-        if (device?.TakeAsked() == true) lastAsked = Clock.FrameTime;
-        if (Clock.FrameTime - lastAsked < Patience) clockedTo = Clock.FrameTime;
+        if (device?.TakeAsked() == true) trustedUntil = Clock.FrameTime + Patience;
+        if (device is { Failed: false } && Clock.FrameTime < trustedUntil) clockedTo = Clock.FrameTime;
         else PlayUnheard();
 
         mixer.TakeEnded(ended);
@@ -56,7 +59,8 @@ internal sealed class SoundOutput : IDisposable
     private void OpenDevice()
     {
         openedAt = Clock.Now;
-        device = new SoundDevice(mixer);
+        trustedUntil = openedAt + OpeningTime;
+        device = new SoundDevice(mixer, again: device is not null);
     }
 
     private void PlayUnheard()

@@ -2,7 +2,6 @@ using Norvi.app.audio;
 using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
-using Norvi.Tests.Sound;
 using static Norvi.app.audio.AudioCompletionState;
 using static Norvi.app.audio.AudioPlaybackController;
 
@@ -128,7 +127,7 @@ public sealed class AudioPlaybackControllerTests : IDisposable
         ];
         foreach (var name in names)
         {
-            using var recording = Norvi.Engine.Sound.Record();
+            using var recording = Sound.Record();
             run.Pass(0.05);
             Assert.Equal(0, Tone.Peak(recording.Samples, 0, 10));
             run.Await(player.PlayAudioFromResources(name));
@@ -136,7 +135,7 @@ public sealed class AudioPlaybackControllerTests : IDisposable
         }
 
         foreach (var group in Resources.Load<AudioMixer>(MixerPath)!.Groups.Where(group => group.Name != PhraseOutputMixerGroupName)) group.Volume = 0;
-        using var onlyPhrases = Norvi.Engine.Sound.Record();
+        using var onlyPhrases = Sound.Record();
         run.Await(Task.WhenAll(player.PlayAudioClip(Tone.Clip(1), PlaybackType.General), player.PlayAudioClip(Tone.Clip(1), PlaybackType.UserRecording)));
         Assert.Equal(0, Tone.Peak(onlyPhrases.Samples, 0, 10));
         run.Await(player.PlayAudioClip(Tone.Clip(1), PlaybackType.Phrase));

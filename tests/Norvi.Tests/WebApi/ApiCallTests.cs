@@ -160,7 +160,7 @@ public sealed class ApiCallTests : IDisposable
     [InlineData("noise.mp3", null)]
     public void A_sound_comes_decoded_in_a_response_of_its_own(string file, AudioLoadState? state)
     {
-        File.Copy(Path.Combine(AppContext.BaseDirectory, "Sound", "tone.mp3"), run.Folder["tone.mp3"]);
+        File.Copy(Path.Combine(AppContext.BaseDirectory, "Media", "tone.mp3"), run.Folder["tone.mp3"]);
         File.WriteAllText(run.Folder["noise.mp3"], "no sound");
         WebResponse? response = null;
         var controller = new WebRequestController { RequestCompleted = (_, ended) => response = ended.Response };

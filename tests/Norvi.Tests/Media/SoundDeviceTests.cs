@@ -3,7 +3,7 @@ using Norvi.Engine;
 using Norvi.Tests.Hosting;
 using static SDL.SDL3;
 
-namespace Norvi.Tests.Sound;
+namespace Norvi.Tests.Media;
 
 [Collection(ApplicationTests.Name)]
 public sealed class SoundDeviceTests : IDisposable

@@ -1,6 +1,6 @@
 using Norvi.Engine;
 
-namespace Norvi.Tests.Sound;
+namespace Norvi.Tests.Media;
 
 /// <summary>Sounds for tests, and what can be told of them by figures.</summary>
 public static class Tone

@@ -2,7 +2,7 @@ using System.Buffers.Binary;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
 
-namespace Norvi.Tests.Sound;
+namespace Norvi.Tests.Media;
 
 [Collection(ApplicationTests.Name)]
 public sealed class AudioClipTests : IDisposable
@@ -34,7 +34,7 @@ public sealed class AudioClipTests : IDisposable
     [Fact]
     public void A_compressed_file_gives_its_tone()
     {
-        var clip = Decode(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Sound", "tone.mp3")), AudioType.Mpeg);
+        var clip = Decode(File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Media", "tone.mp3")), AudioType.Mpeg);
         Assert.Equal((1, 22_050), (clip.Channels, clip.Frequency));
         Assert.Equal(0.3f, clip.Length, 0.1f);
         Assert.Equal(0.5f, clip.Samples.ToArray().Max(), 0.1f);

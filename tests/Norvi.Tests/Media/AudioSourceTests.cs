@@ -1,7 +1,7 @@
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
 
-namespace Norvi.Tests.Sound;
+namespace Norvi.Tests.Media;
 
 [Collection(ApplicationTests.Name)]
 public sealed class AudioSourceTests : IDisposable
@@ -15,7 +15,7 @@ public sealed class AudioSourceTests : IDisposable
     {
         Scene.Root.Children.Add(new SceneObject("player") { Components = { source } });
         source.Ended += () => ends++;
-        recording = Norvi.Engine.Sound.Record();
+        recording = Sound.Record();
         run.NextFrame();
     }
 
