@@ -13,8 +13,7 @@ public static class ApplicationScene
     public static void Open()
     {
         DeviceClassManager.SetupScreenResolution();
-        FrameTemplates.Register();
-        MenuTemplates.Register();
+        WidgetTemplates.Register();
         ToolBarDestinations.OpenHome = () => ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(), null).RunWithoutAwait();
         Scene.Root.Children.Add(new SceneObject("Norvi")
         {

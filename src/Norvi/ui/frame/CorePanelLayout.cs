@@ -159,7 +159,7 @@ public sealed class CorePanelLayout : Component
     /// <summary>Counts only while the help of a game is open.</summary>
     public void ShowLoadingProgress(bool enabled, float downloadSize)
     {
-        if (IsHelp) m_HelpOverlay.ShowDownloadProgress(enabled, downloadSize);
+        if (IsHelp) m_HelpOverlay.ShowDownloadProgress(enabled);
     }
 
     /// <summary>Counts only while the help of a game is open.</summary>

@@ -18,7 +18,7 @@ public static class FrameTemplates
     private const float FooterHeight = 84;
 
     /// <summary>Height of the navigation bar, in lengths of its preset.</summary>
-    private const float BarFactor = 1.2f;
+    internal const float BarFactor = 1.2f;
 
     /// <summary>Side of the square that takes a press on a button of the bar.</summary>
     private const float PressArea = 44;

@@ -1,23 +1,120 @@
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.ui;
 
-/// <summary>Shows one dialog at a time. So far there are none, and what they would say goes to the log.</summary>
-public static class ModalManager
+/// <summary>
+/// Shows dialogs, one at a time in the order in which they were asked for. Meanwhile the screen beneath can't be used. A switch
+/// to another screen ends them all.
+/// </summary>
+public static partial class ModalManager
 {
-    public static bool IsDisplayingModal => false;
+    private static readonly PerRun<Queue> State = new();
 
-    public static bool CurrentModalHasCloseButton() => false;
+    public static bool IsDisplayingModal => State.Value.Current is not null;
 
-    public static void CurrentModalDismiss() { }
+    /// <summary>Shared by all dialogs: the second half of a double click must not answer one that nobody has read.</summary>
+    internal static ButtonThrottleToken Presses => State.Value.Presses;
 
-    public static void ClearAll() { }
+    /// <summary>Whether the back key may close the present dialog.</summary>
+    public static bool CurrentModalHasCloseButton() => State.Value.Current?.ModalUI.HasCloseButton() ?? false;
 
-    /// <summary>A message with one button, and another that leads to the support page. The task ends when it is on the screen.</summary>
-    public static Task SendNotificationModalRequest(
-        ITranslatable titlePhrase, ITranslatable messagePhrase, bool showSupportLinkButton, ModalDismissCallback? dismissCallback, eModalIcon modalIcon)
+    /// <summary>
+    /// Puts a dialog at the end of the queue. The task ends when it is on the screen and laid out, not when it is answered; it
+    /// fails when the dialog can't be made.
+    /// </summary>
+    public static async Task<Modal> AddModalRequest(IModalConstructor constructor)
     {
-        Log.Warning($"{titlePhrase.Translate()}: {messagePhrase.Translate()}");
-        return DynamicUIManager.UpdateUIElements(full: true);
+        var request = new ModalRequest(constructor, new TaskCompletionSource<Modal>());
+        State.Value.Requests.Enqueue(request);
+        ProcessQueue();
+        var modal = await request.Completion.Task;
+        await Frame.Next;
+        await DynamicUIManager.UpdateUIElements(full: true);
+        return modal;
+    }
+
+    /// <summary>Ends the present dialog, as if it had never been answered, and shows the next one.</summary>
+    public static void CurrentModalDismiss()
+    {
+        if (!State.Value.KeepsCurrent) Dismiss();
+    }
+
+    /// <summary>Ends the present dialog and forgets those that wait.</summary>
+    public static void ClearAll()
+    {
+        State.Value.Requests.Clear();
+        Dismiss();
+    }
+
+    /// <summary>The picture of an icon; that of <see cref="eModalIcon.Exclamation"/> for a number without one. Null when it is missing.</summary>
+    public static Sprite? GetSpriteFromAtlas(eModalIcon zModalIcon) => SpriteAssets.UIAssets?.Find(zModalIcon switch
+    {
+        eModalIcon.Book => "UIAtlas/Book",
+        eModalIcon.LanguageGlobe => "UIAtlas/Language-Globe",
+        eModalIcon.NorviAccount => "UIAtlas/Norvi-Account",
+        eModalIcon.ZoboHappy => "UIAtlas/ZoboHappy",
+        _ => "UIAtlas/Exclamation",
+    });
+
+    /// <summary>
+    /// Ends a dialog with its answer. Callbacks used to close their dialog themselves; the one that shows by then is another, so
+    /// inside the callback <see cref="CurrentModalDismiss"/> does nothing.
+    /// </summary>
+    internal static void Answer(ModalDismissCallback? callback)
+    {
+        Dismiss();
+        if (callback is null) return;
+        var state = State.Value;
+        var outer = state.KeepsCurrent;
+        state.KeepsCurrent = true;
+        Guard.Run(() => callback(), "the answer to a dialog");
+        state.KeepsCurrent = outer;
+    }
+
+    private static void Dismiss()
+    {
+        var state = State.Value;
+        if (state.Current is { } ended)
+        {
+            state.Current = null;
+            Guard.Run(ended.Remove, "the end of a dialog");
+            LayoutManager.CoreLayout?.EnableActivityCanvasLayout(true);
+        }
+        ProcessQueue();
+    }
+
+    private static void ProcessQueue()
+    {
+        var state = State.Value;
+        while (state.Current is null && !state.IsBuilding && state.Requests.TryDequeue(out var request))
+        {
+            LayoutManager.CoreLayout?.EnableActivityCanvasLayout(false);
+            try
+            {
+                state.IsBuilding = true;
+                state.Current = request.Constructor.CreateNewModal();
+            }
+            catch (Exception fault)
+            {
+                LayoutManager.CoreLayout?.EnableActivityCanvasLayout(true);
+                request.Completion.SetException(fault);
+            }
+            finally
+            {
+                state.IsBuilding = false;
+            }
+            if (state.Current is { } made) request.Completion.SetResult(made);
+        }
+    }
+
+    private sealed record ModalRequest(IModalConstructor Constructor, TaskCompletionSource<Modal> Completion);
+
+    private sealed class Queue
+    {
+        public Queue<ModalRequest> Requests { get; } = [];
+        public Modal? Current { get; set; }
+        public bool IsBuilding { get; set; }
+        public ButtonThrottleToken Presses { get; } = new();
+
+        /// <summary>Whether the callback of a dialog that has gone is running.</summary>
+        public bool KeepsCurrent { get; set; }
     }
 }

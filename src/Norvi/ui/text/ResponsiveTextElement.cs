@@ -8,6 +8,7 @@ public sealed class ResponsiveTextElement : LayoutBehaviour, ILayoutElement, ILa
     private const int LengthsOfMargin = 3;
 
     private Label? label;
+    private string? sizeString;
     private float minLineHeight;
     private bool adaptHeight = true;
     private bool adaptWidth;
@@ -34,7 +35,7 @@ public sealed class ResponsiveTextElement : LayoutBehaviour, ILayoutElement, ILa
     {
         var adapts = axis == 0 ? adaptWidth : adaptHeight;
         if (!adapts || textElement is not { Alive: true, Enabled: true } text) return new LayoutLengths(-1, -1, -1);
-        var length = axis == 0 ? text.Measure().X : Math.Max(minLineHeight, text.Measure(text.Rect.Width).Y);
+        var length = axis == 0 ? text.Measure().X : Math.Max(minLineHeight, HeightOf(text));
         return new LayoutLengths(-1, Margin + length, -1);
     }
 
@@ -44,6 +45,16 @@ public sealed class ResponsiveTextElement : LayoutBehaviour, ILayoutElement, ILa
     /// <summary>Measures again, after something changed that the layout does not know of.</summary>
     public void Readjust() => Layout.MarkDirty(Object);
 
+    /// <summary>Makes room for another text than the one that shows, for good.</summary>
+    public void GetHeightFromString(string text) => Set(ref sizeString, text);
+
     /// <summary>Leaves the height to the object's layout element.</summary>
     public void UseMinimumHeight() => m_AdaptHeight = false;
+
+    private float HeightOf(Label text)
+    {
+        if (sizeString is null) return text.Measure(text.Rect.Width).Y;
+        var like = new Label { Text = sizeString, Face = text.Face, Size = text.Size, Weight = text.Weight, LineHeight = text.LineHeight, Wrap = text.Wrap };
+        return like.Measure(text.Rect.Width).Y;
+    }
 }

@@ -15,6 +15,10 @@ public static class Look
     /// <summary>The lower corners of a coloured field.</summary>
     public const float FieldCorners = 32;
 
+    /// <summary>Width of a quiet outline; the focus and a selection have <see cref="FocusWidth"/>.</summary>
+    public const float OutlineWidth = 2;
+    public const float FocusWidth = 3;
+
     /// <summary>What speaks has a sharp corner.</summary>
     public static readonly Corners SpeechCorners = new(20, 20, 20, 5);
 

@@ -1,10 +1,11 @@
 namespace Norvi.app.ui;
 
-/// <summary>A page with a card in its middle, for texts and buttons below each other.</summary>
+/// <summary>A page with a card in its middle, which grows with what is put into it.</summary>
 public sealed class MenuPanel : Component
 {
-    [Part] private readonly SceneObject panel = null!;
+    /// <summary>The card.</summary>
+    [Part] public SceneObject m_MenuPanel { get; private set; } = null!;
 
-    /// <summary>The card, which grows with what is attached to it.</summary>
-    public SceneObject m_MenuPanel => panel;
+    /// <summary>Gives the card its width.</summary>
+    [Part(Optional = true)] public DynamicLayoutElementVector2? m_DynamicVectorLayout { get; private set; }
 }

@@ -4,64 +4,181 @@ using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
 namespace Norvi.app.ui;
 
-/// <summary>The templates that menus, forms and messages are made of.</summary>
+/// <summary>The templates that menus, forms and messages are made of, beside their buttons.</summary>
 public static class MenuTemplates
 {
     public const string MenuPath = "DynamicUIPrefabs/ActivityLayout-Menu";
     public const string ColumnPath = "DynamicUIPrefabs/Module-MenuButtonLayout";
+    public const string RowPath = "DynamicUIPrefabs/MenuElement-HorizontalLayoutBlock";
+    public const string SpacerPath = "DynamicUIPrefabs/MenuElement-Spacer";
+    public const string ExpandingSpacerPath = "DynamicUIPrefabs/MenuElement-Spacer-Expanding";
+    public const string EmptyPath = "DynamicUIPrefabs/Layout-Element-Empty";
+    public const string LogoPath = "DynamicUIPrefabs/MenuElement-NorviLogo";
     public const string PicturePath = "DynamicUIPrefabs/MenuElement-Slide-Flexible";
+    public const string GlassPicturePath = "DynamicUIPrefabs/MenuElement-Slide-Flexible-Glass";
+    public const string PictureWithTextPath = "DynamicUIPrefabs/MenuElement-IconWithText-Flexible";
     public const string TextPath = "DynamicUIPrefabs/MenuElement-Text-Block";
-    public const string ButtonPath = "DynamicUIPrefabs/MenuElement-StandardButton";
+    public const string LabelPath = "DynamicUIPrefabs/MenuElement-Text-Label";
+    public const string SmallTextPath = "DynamicUIPrefabs/MenuElement-TextScrollSmall";
+    public const string EditableTextPath = "DynamicUIPrefabs/MenuElement-EditableText";
+    public const string SearchBoxPath = "DynamicUIPrefabs/MenuElement-SearchBox";
+    public const string SearchBarPath = "DynamicUIPrefabs/SearchBar";
+    public const string TogglePath = "DynamicUIPrefabs/MenuElement-ToggleSwitch";
+    public const string ValueSliderPath = "DynamicUIPrefabs/MenuElement-SliderSettings";
+    public const string ButtonPath = ButtonTemplates.StandardPath;
 
     private const float CardWidth = 496;
     private const float CardPadding = 40;
     private const float PictureSize = 104;
-    private const float ButtonHeight = 54;
+    private const float FieldHeight = 54;
+    private const float FieldPadding = 16;
+    private const float RowHeight = 50;
+    private const float SymbolSize = 24;
     private const float Spacing = 24;
+
+    private static readonly Vector2 Middle = new(.5f);
 
     public static void Register()
     {
         Templates.Register(MenuPath, Menu);
-        Templates.Register(ColumnPath, Column);
-        Templates.Register(PicturePath, PictureWithText);
-        Templates.Register(TextPath, Paragraph);
-        Templates.Register(ButtonPath, StandardButton);
+        Templates.Register(ColumnPath, () => Part("Column", [new VerticalGroup { Spacing = Spacing, ExpandWidth = true }]));
+        Templates.Register(RowPath, () => Part("Row", [new HorizontalGroup { Spacing = 12, ExpandWidth = true, Alignment = Alignment.MiddleCenter }]));
+        Templates.Register(SpacerPath, () => Part("Spacer", [new LayoutElement { MinHeight = Spacing }]));
+        Templates.Register(ExpandingSpacerPath, () => Part("Spacer", [new LayoutElement { FlexibleHeight = 1 }]));
+        Templates.Register(EmptyPath, () => Part("Empty", [new LayoutElement()]));
+        Templates.Register(LogoPath, Logo);
+        Templates.Register(PicturePath, () => PictureWithTexts());
+        Templates.Register(GlassPicturePath, () => PictureWithTexts(new Panel { Fill = Color.White.WithAlpha(.6f), Corners = Look.CardCorners, TakesPointer = false }));
+        Templates.Register(PictureWithTextPath, () => PictureWithTexts());
+        Templates.Register(TextPath, () => Part("Text", [new TextBlock(), .. Paragraph(TextPreset.StandardEnlarged), new TextBox()]));
+        Templates.Register(LabelPath, () => Part("Text", [new TextBlock(), .. Text(TextPreset.StandardEnlarged), new TextBox()]));
+        Templates.Register(SmallTextPath, () => Part("Text", [new UIText()], Filling("text", Paragraph(TextPreset.Standard))));
+        Templates.Register(EditableTextPath, TextField);
+        Templates.Register(SearchBoxPath, SearchField);
+        Templates.Register(SearchBarPath, SearchField);
+        Templates.Register(TogglePath, Switch);
+        Templates.Register(ValueSliderPath, ValueSlider);
+    }
+
+    /// <summary>A centred text that says more than a title.</summary>
+    internal static Component[] Paragraph(TextPreset preset)
+    {
+        var text = Text(preset, DynamicTextAlignment.Centered, DynamicTextColorStyle.Unchanged, weight: 400);
+        ((Label)text[0]).Color = Look.Soft;
+        return text;
     }
 
     private static SceneObject Menu() => Filling("Menu", [new MenuPanel()],
-        Part("panel",
+        Part("m_MenuPanel",
             [
-                new Panel { Corners = new Corners(Look.CardCorners), Shadows = Look.CardShadows },
+                new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows },
                 new VerticalGroup { Padding = new Padding(CardPadding), ExpandWidth = true },
                 new ContentFitter { Height = ContentFit.Preferred },
             ])
-            .At(new Vector2(.5f), new Vector2(CardWidth, 0)));
+            .At(Middle, new Vector2(CardWidth, 0)));
 
-    private static SceneObject Column() => Part("Column", [new VerticalGroup { Spacing = Spacing, ExpandWidth = true }]);
+    private static SceneObject Logo() => Part("Logo", [new LayoutElement { MinHeight = 72, PreferredHeight = 72 }],
+        Filling("picture", [Picture("UIAtlas/Norvi-Logo"), new ColourTintElement()]));
 
-    private static SceneObject PictureWithText() => Part("Picture",
-        [new IconWithText(), new LayoutElement { MinHeight = PictureSize, PreferredHeight = PictureSize }],
-        Filling("m_Image", [new Image { PreserveAspect = true, TakesPointer = false }, new ColourTintElement()]));
-
-    private static SceneObject Paragraph()
+    private static SceneObject PictureWithTexts(params Component[] ground)
     {
-        var text = Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered, DynamicTextColorStyle.Unchanged, weight: 400);
-        ((Label)text[0]).Color = Look.Soft;
-        return Part("Text", [new TextBlock(), .. text]);
+        return Part("Picture", [new IconWithText(), new VerticalGroup { Spacing = 16, ExpandWidth = true }, .. ground],
+            Part("m_ObjectPanel", [new VerticalGroup { ExpandWidth = true }]).Hidden(),
+            TextPanel("Top"),
+            Part("m_SpacingPanel", [new LayoutElement { MinHeight = 8 }]).Hidden(),
+            Part("m_ImagePanel", [new LayoutElement { MinHeight = PictureSize, PreferredHeight = PictureSize }],
+                Filling("m_Image", [new Image { PreserveAspect = true, TakesPointer = false }, new ColourTintElement()]),
+                Part("m_CheckMark", [Picture("Parts/TickFilled")]).At(Middle, new Vector2(32), new Vector2(44, -36)).Hidden()).Hidden(),
+            TextPanel("Bottom"));
+
+        static SceneObject TextPanel(string place) => Part($"m_TextPanel{place}", [new VerticalGroup { ExpandWidth = true }],
+            Part($"text{place}", Paragraph(TextPreset.StandardEnlarged))).Hidden();
     }
 
-    private static SceneObject StandardButton() => Part("Button",
+    /// <summary>A caption, and below it the field. It is white and has an outline in the application's colour while it is typed in.</summary>
+    private static SceneObject TextField() => Part("TextField", [new MenuEditableTextBox(), new VerticalGroup { Spacing = 8, ExpandWidth = true }],
+        Part("textLabel", Text(TextPreset.Standard, weight: 600)).Hidden(),
+        Part("m_InputFieldLayout", [new LayoutElement { MinHeight = FieldHeight, PreferredHeight = FieldHeight }],
+            Field(new Panel { Corners = Look.ControlCorners, Fill = Look.Input, BorderWidth = Look.OutlineWidth, BorderColor = Look.Line }, Highlight())));
+
+    /// <summary>Lies on a coloured field, where white is enough to be found.</summary>
+    private static SceneObject SearchField() => Part("SearchField",
+        [new MenuEditableTextBox(), new VerticalGroup { ExpandWidth = true }, new LayoutElement { FlexibleWidth = 1 }],
+        Part("m_InputFieldLayout", [new LayoutElement { MinHeight = FieldHeight, PreferredHeight = FieldHeight }],
+            Field(
+                new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows },
+                Highlight(),
+                Square("symbol", Picture("UIAtlas/SmallIcon-Search", Look.Soft)))));
+
+    private static SceneObject Field(Panel face, params SceneObject[] before)
+    {
+        var hint = Text(TextPreset.StandardEnlarged, color: DynamicTextColorStyle.Unchanged, weight: 400);
+        ((Label)hint[0]).Color = Look.Soft;
+        return Filling("inputField",
+            [
+                new FocusedInputFieldTMP { CaretColor = NorviColorPallette.Blue },
+                face,
+                new HorizontalGroup { Padding = new Padding(FieldPadding, FieldPadding, 8, 8), Spacing = 12, Alignment = Alignment.MiddleLeft },
+            ],
+            [
+                .. before,
+                Part("window", [new Clip(), new LayoutElement { FlexibleWidth = 1, FlexibleHeight = 1 }],
+                    Filling("Placeholder", hint),
+                    Filling("Display", Text(TextPreset.StandardEnlarged, weight: 400))),
+                Square("m_RightSpacingPanel", SpinnerFor("m_LoadingSpinner")).Hidden(),
+            ]);
+    }
+
+    private static SceneObject Highlight()
+    {
+        const float halo = 5;
+        var glow = Part("halo",
+            [new Panel { Fill = Color.Clear, BorderWidth = halo, Corners = Look.ControlCorners + halo, TakesPointer = false }, new ColourTintElement { m_Alpha = .2f }]);
+        glow.Rect.Stretch(-halo, -halo, -halo, -halo);
+        return Filling("m_TextboxHighlight", [new Panel { Corners = Look.ControlCorners, TakesPointer = false }, new LayoutElement { Ignore = true }],
+            glow,
+            Filling("line", [new Panel { Fill = Color.Clear, BorderWidth = Look.FocusWidth, Corners = Look.ControlCorners, TakesPointer = false }, new ColourTintElement()])).Hidden();
+    }
+
+    private static SceneObject SpinnerFor(string name)
+    {
+        var spinner = Spinner(name, 3, new ColourTintElement { m_AddWhite = .78f }).At(Middle, new Vector2(SymbolSize));
+        spinner.Children[0].Components.Add(new ColourTintElement());
+        return spinner.Hidden();
+    }
+
+    private static SceneObject Square(string name, Component picture) => Part(name, [picture, SquareSize()]);
+
+    private static SceneObject Square(string name, SceneObject content) => Part(name, [SquareSize()], content);
+
+    private static LayoutElement SquareSize() => new() { MinWidth = SymbolSize, PreferredWidth = SymbolSize, MinHeight = SymbolSize, PreferredHeight = SymbolSize };
+
+    /// <summary>A row with a text, and the switch at its end. All of it takes the press.</summary>
+    private static SceneObject Switch() => Part("Switch",
         [
-            new MenuButton(),
-            new Button(),
-            new Panel
-            {
-                Corners = new Corners(Look.ControlCorners),
-                Upper = NorviColorPallette.Blue.Shade(.92f),
-                Lower = NorviColorPallette.Blue.Shade(.78f),
-            },
-            new StateTint(),
-            new LayoutElement { MinHeight = ButtonHeight, PreferredHeight = ButtonHeight },
+            new ToggleSwitch(),
+            new Toggle(),
+            new AudioEventTrigger(),
+            new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows },
+            new StateTint { PressedScale = 1 },
+            new HorizontalGroup { Padding = new Padding(18, 12, 4, 4), Spacing = 12, Alignment = Alignment.MiddleLeft },
+            new LayoutElement { MinHeight = RowHeight, PreferredHeight = RowHeight },
         ],
-        Filling("m_ButtonText", Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered, DynamicTextColorStyle.White)));
+        FocusFrame("FocusMark", Look.ControlCorners),
+        Part("m_ButtonText", [.. Text(TextPreset.StandardEnlarged, weight: 600), new TextBox(), new LayoutElement { FlexibleWidth = 1 }]),
+        Part("m_Background", [new Panel { Corners = Corners.Round, TakesPointer = false }, new LayoutElement { MinWidth = 60, MinHeight = 30 }],
+            Filling("m_Checkmark", [new Image { TakesPointer = false }])));
+
+    private static SceneObject ValueSlider() => Part("Slider", [new Norvi.Engine.Slider(), new HitArea(), new LayoutElement { MinHeight = 30, FlexibleWidth = 1 }],
+        Bar("track", new Panel { Fill = Look.Track, Corners = Corners.Round, TakesPointer = false }),
+        Bar("Fill", new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement()),
+        Part("Handle", [new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement()]).At(new Vector2(0, .5f), new Vector2(26)));
+
+    private static SceneObject Bar(string name, params Component[] components)
+    {
+        var bar = Part(name, components);
+        (bar.Rect.AnchorMin, bar.Rect.AnchorMax) = (new Vector2(0, .5f), new Vector2(1, .5f));
+        (bar.Rect.OffsetMin, bar.Rect.OffsetMax) = (new Vector2(0, -4), new Vector2(0, 4));
+        return bar;
+    }
 }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Norvi.app.ui.animation;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
 namespace Norvi.app.ui;
@@ -53,6 +54,27 @@ public static class TemplateParts
     /// <summary>A picture of the interface's atlas in its own proportions. All of them are white until they are given a colour.</summary>
     public static Image Picture(string name, Color? color = null) =>
         new() { Sprite = SpriteAssets.UIAssets?.Find(name), Color = color ?? Color.White, PreserveAspect = true, TakesPointer = false };
+
+    /// <summary>Shows that the keys work on its parent: some room, a line in the application's colour, and a halo that breathes.</summary>
+    /// <param name="name">What the parent's component looks for.</param>
+    /// <param name="corners">Those of the parent.</param>
+    public static SceneObject FocusFrame(string name, float corners)
+    {
+        const float room = 3, halo = 5;
+        var line = Part("line", [Outline(Look.FocusWidth, corners + room + Look.FocusWidth), new ColourTintElement()]);
+        line.Rect.Stretch(halo, halo, halo, halo);
+        var frame = Part(name, [Outline(halo, corners + room + Look.FocusWidth + halo), new ColourTintElement(), new Breathing(), new LayoutElement { Ignore = true }], line);
+        var reach = -(room + Look.FocusWidth + halo);
+        frame.Rect.Stretch(reach, reach, reach, reach);
+        return frame.Hidden();
+
+        static Panel Outline(float width, float corners) => new() { Fill = Color.Clear, BorderWidth = width, Corners = corners, TakesPointer = false };
+    }
+
+    /// <summary>Turns while something is waited for.</summary>
+    public static SceneObject Spinner(string name, float thickness, params Component[] components) => Part(name,
+        [new Ring { Thickness = thickness, TakesPointer = false }, new Turning(), .. components],
+        Filling("arc", [new Ring { Thickness = thickness, Amount = .25f, TakesPointer = false }]));
 
     /// <summary>A symbol of this size in the middle of its parent.</summary>
     public static SceneObject Symbol(string name, string picture, float size, Color? color = null) =>

@@ -1,0 +1,19 @@
+namespace Norvi.app.ui.animation;
+
+/// <summary>The slow rise and fall of an outline that wants to be noticed.</summary>
+public sealed class Breathing : Component
+{
+    /// <summary>The opacity that it moves around.</summary>
+    public float Middle { get; init; } = 0.2f;
+
+    /// <summary>How far it goes up and down.</summary>
+    public float Swing { get; init; } = 0.15f;
+
+    /// <summary>Radians a second.</summary>
+    public float Speed { get; init; } = 7;
+
+    protected override void OnUpdate()
+    {
+        if (Get<Graphic>() is { IsActive: true } outline) outline.Tint = outline.Tint.WithAlpha(Middle + Swing * (float)Math.Sin(Speed * Clock.FrameTime));
+    }
+}

@@ -1,0 +1,44 @@
+using System.Numerics;
+
+namespace Norvi.app.ui;
+
+/// <summary>Base of the round icons for languages, topics and games: a picture in a ring of progress, with its name.</summary>
+public class BrowserIcon : Component
+{
+    private const float HighlightSize = 1.014f;
+    private const float HighlightSwing = 0.05f;
+    private const float HighlightSpeed = 7;
+
+    private bool mHighlightedAnimation;
+
+    [Part] protected Button m_Button { get; private set; } = null!;
+    [Part] protected SceneObject m_IconBox { get; private set; } = null!;
+    [Part] protected Label buttonText { get; private set; } = null!;
+    [Part] protected Ring m_ProgressFillRing { get; private set; } = null!;
+    [Part(Optional = true)] protected SceneObject? m_TickGraphic { get; private set; }
+
+    public Button Button => m_Button;
+
+    protected float mProgress { get; set; }
+
+    public void SetInteractable(bool interactable) => m_Button.Interactable = interactable;
+
+    /// <summary>Whether the icon swells and shrinks to be noticed.</summary>
+    public void EnableHighlightAnimation(bool enable) => mHighlightedAnimation = enable;
+
+    public void SetText(string zText, Language zLanguage)
+    {
+        buttonText.Text = zText;
+        if (buttonText.Get<DynamicTextStyleTMP>() is not { } style) return;
+        style.LanguageOverride = zLanguage;
+        style.UpdateTextStyle();
+    }
+
+    protected virtual void UpdateAnimation() { }
+
+    protected override void OnUpdate()
+    {
+        UpdateAnimation();
+        if (mHighlightedAnimation) m_IconBox.Rect.Scale = new Vector2(HighlightSize + HighlightSwing * (float)Math.Sin(HighlightSpeed * Clock.FrameTime));
+    }
+}

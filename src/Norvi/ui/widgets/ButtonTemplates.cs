@@ -1,0 +1,209 @@
+using System.Numerics;
+using Norvi.app.audio;
+using Norvi.app.ui.animation;
+using static Norvi.app.ui.TemplateParts;
+using Preset = Norvi.app.ui.DynamicLayoutIntData.Preset;
+using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
+
+namespace Norvi.app.ui;
+
+/// <summary>The templates of the buttons.</summary>
+public static class ButtonTemplates
+{
+    public const string StandardPath = "DynamicUIPrefabs/MenuElement-StandardButton";
+    public const string OutlinedPath = "DynamicUIPrefabs/MenuElement-StandardButton-Black";
+    public const string LargerPath = "DynamicUIPrefabs/MenuElement-LargerStandardButton";
+    public const string DoublePath = "DynamicUIPrefabs/MenuElement-DoubleButton";
+    public const string DoubleLargeIconPath = "DynamicUIPrefabs/MenuElement-DoubleButtonLargeIcon";
+    public const string DoubleTextPath = "DynamicUIPrefabs/MenuElement-DoubleSmallTextOnlyButton";
+    public const string ImagePath = "DynamicUIPrefabs/MenuElement-SquareImageButton";
+    public const string CirclePath = "DynamicUIPrefabs/Button-Icon-Circle";
+    public const string LargeCirclePath = "DynamicUIPrefabs/Button-Icon-Circle-Large";
+    public const string PlayPath = "DynamicUIPrefabs/Button-Icon-PlayButton";
+
+    /// <summary>Height of a button with a text.</summary>
+    public const float Height = 54;
+
+    private const float LargerHeight = 64;
+    private const float SymbolSize = 24;
+    private const float Spacing = 12;
+
+    private static readonly Vector2 Middle = new(.5f);
+
+    /// <summary>Round buttons wait, play a sound, or have just ended it.</summary>
+    private static readonly StateMachine RoundButtonStates = new()
+    {
+        States =
+        [
+            new AnimationState(IconButton.BUTTON_ANIM_IDLE, Playing(0, 0)) { Hooks = [new ResetAnimation()] },
+            new AnimationState(IconButton.BUTTON_ANIM_IN, Playing(0, 1)) { Hooks = [new ResetAnimation()] },
+            new AnimationState(IconButton.BUTTON_ANIM_OUT, Playing(1, 0)) { Hooks = [new ResetAnimation()] },
+        ],
+        Transitions =
+        [
+            new Transition(IconButton.BUTTON_ANIM_IDLE) { Trigger = IconButton.BUTTON_ANIM_IDLE },
+            new Transition(IconButton.BUTTON_ANIM_IN) { Trigger = IconButton.BUTTON_ANIM_IN },
+            new Transition(IconButton.BUTTON_ANIM_OUT) { Trigger = IconButton.BUTTON_ANIM_OUT, From = IconButton.BUTTON_ANIM_IN },
+        ],
+    };
+
+    public static void Register()
+    {
+        Templates.Register(StandardPath, () => StandardButton(isMain: true, Height, TextPreset.StandardEnlarged));
+        Templates.Register(OutlinedPath, () => StandardButton(isMain: false, Height, TextPreset.StandardEnlarged));
+        Templates.Register(LargerPath, () => StandardButton(isMain: true, LargerHeight, TextPreset.GamePhrase));
+        Templates.Register(DoublePath, DoubleButton);
+        Templates.Register(DoubleLargeIconPath, DoubleButtonWithPictures);
+        Templates.Register(DoubleTextPath, DoubleTextButton);
+        Templates.Register(ImagePath, SquareImageButton);
+        Templates.Register(CirclePath, () => RoundButton(Preset.CircularIconButton_Small, 1));
+        Templates.Register(LargeCirclePath, () => RoundButton(Preset.CircularIconButton_Large, 1.1f));
+        Templates.Register(PlayPath, () => RoundButton(Preset.CircularIconButton_Small, 1, Symbol("playIcon", "UIAtlas/Speaker", SymbolSize)));
+    }
+
+    /// <summary>What a button with a text consists of, without the text.</summary>
+    internal static Component[] Face(bool isMain, float height = Height) =>
+    [
+        new Button(),
+        new AudioEventTrigger { mAudioResource = AudioPlaybackController.ButtonTap },
+        new Panel { Corners = Look.ControlCorners },
+        new StateTint(),
+        new ButtonFace { IsMain = isMain },
+        new LayoutElement { MinHeight = height, PreferredHeight = height, PreferredWidth = 0, FlexibleWidth = 1 },
+    ];
+
+    /// <summary>A button's text. What is too long for two lines becomes smaller, and then ends early.</summary>
+    internal static SceneObject Caption(string name, TextPreset preset = TextPreset.StandardEnlarged, params Component[] components)
+    {
+        var text = Text(preset, DynamicTextAlignment.Centered);
+        (((Label)text[0]).AutoSize, ((Label)text[0]).Overflow) = (true, TextOverflow.Ellipsis);
+        return Part(name, [.. text, .. components]);
+    }
+
+    /// <summary>A disc in the application's colour, with its symbol.</summary>
+    internal static SceneObject Disc(string symbolName, float size, float symbolShare = .48f) => Part("disc",
+        [new Panel { Corners = Corners.Round, Upper = Color.White.Shade(.97f), Lower = Color.White.Shade(.83f), TakesPointer = false }, new ColourTintElement()],
+        Part(symbolName, [new Image { PreserveAspect = true, TakesPointer = false }]).At(Middle, new Vector2(size * symbolShare * Look.SymbolMargin)))
+        .At(Middle, new Vector2(size));
+
+    private static SceneObject StandardButton(bool isMain, float height, TextPreset preset)
+    {
+        var spinner = Spinner("m_LoadingSpinner", 3, new LayoutElement { Ignore = true }).At(Middle, new Vector2(SymbolSize));
+        spinner.Get<Ring>()!.Color = Color.White.WithAlpha(.4f);
+        return Part("Button",
+            [
+                new StandardMenuButton(),
+                .. Face(isMain, height),
+                new HorizontalGroup { Padding = new Padding(16, 16, 4, 4), Spacing = Spacing, Alignment = Alignment.MiddleCenter },
+            ],
+            FocusFrame("m_Highlight", Look.ControlCorners),
+            Part("m_LeftSpacingPanel", [new LayoutElement { FlexibleWidth = 1 }]),
+            Square("m_ButtonIcon", SymbolSize, new Image { PreserveAspect = true, TakesPointer = false }, new SymbolTint(), new AlphaAnimation()).Hidden(),
+            Caption("m_ButtonText", preset, new TextBox()),
+            Square("m_CheckBox", SymbolSize, Picture("Parts/Tick"), new SymbolTint()).Hidden(),
+            Part("m_RightSpacingPanel", [new LayoutElement { FlexibleWidth = 1 }]),
+            spinner.Hidden());
+    }
+
+    private static SceneObject Square(string name, float size, params Component[] components) =>
+        Part(name, [.. components, new LayoutElement { MinWidth = size, PreferredWidth = size, MinHeight = size, PreferredHeight = size }]);
+
+    private static SceneObject Half(string letter, SceneObject[] before, params Component[] components) => Part($"m_Button{letter}",
+        [.. Face(isMain: false), new HorizontalGroup { Padding = new Padding(12, 12, 4, 4), Spacing = Spacing, Alignment = Alignment.MiddleCenter }, .. components],
+        [
+            FocusFrame("FocusMark", Look.ControlCorners),
+            .. before,
+            Caption($"m_ButtonText{letter}", TextPreset.StandardEnlarged, new TextBox()),
+        ]);
+
+    private static SceneObject HalfWithIcon(string letter) => Half(letter,
+        [Square($"m_Icon{letter}", SymbolSize, new Image { PreserveAspect = true, TakesPointer = false }, new SymbolTint()).Hidden()]);
+
+    private static SceneObject DoubleButton() =>
+        Part("Buttons", [new DoubleMenuButton(), new HorizontalGroup { Spacing = Spacing, ExpandHeight = true }], HalfWithIcon("A"), HalfWithIcon("B"));
+
+    private static SceneObject DoubleButtonWithPictures()
+    {
+        return Part("Buttons", [new DoubleButtonLargeIcon(), new HorizontalGroup { Spacing = Spacing, ExpandHeight = true }], Side("A"), Side("B"));
+
+        static SceneObject Side(string letter) => Part($"side{letter}",
+            [new VerticalGroup { Spacing = Spacing, ExpandWidth = true }, new LayoutElement { PreferredWidth = 0, FlexibleWidth = 1 }],
+            Part($"m_IconButton{letter}",
+                [new Button(), new Panel { Corners = Look.CardCorners }, new StateTint(), new LayoutElement { PreferredHeight = 160 }],
+                FocusFrame("FocusMark", Look.CardCorners),
+                Filling($"m_Button{letter}Highlight", [new Panel { Fill = Color.Clear, BorderWidth = Look.FocusWidth, Corners = Look.CardCorners, TakesPointer = false, Enabled = false }, new ColourTintElement()]),
+                Part($"m_Image{letter}", [new Image { PreserveAspect = true, TakesPointer = false }]).At(Middle, new Vector2(120))),
+            HalfWithIcon(letter));
+    }
+
+    private static SceneObject DoubleTextButton()
+    {
+        return Part("Links", [new DoubleSmallTextOnlyButton(), new HorizontalGroup { Spacing = Spacing }], Link("A"), Link("B"));
+
+        static SceneObject Link(string letter) => Part($"m_Button{letter}",
+            [
+                new MenuButton(),
+                new Button(),
+                new AudioEventTrigger(),
+                new HitArea(),
+                new LayoutElement { MinHeight = 36, PreferredHeight = 36, PreferredWidth = 0, FlexibleWidth = 1 },
+            ],
+            Filling("m_ButtonText", [.. Text(TextPreset.Standard, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted, weight: 600), new TextBox()]));
+    }
+
+    private static SceneObject SquareImageButton() => Part("Picture",
+        [
+            new ImageButton(),
+            new Button(),
+            new AudioEventTrigger(),
+            new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows },
+            new StateTint(),
+            new LayoutElement { MinHeight = 66, PreferredHeight = 66, PreferredWidth = 0, FlexibleWidth = 1 },
+        ],
+        FocusFrame("FocusMark", Look.ControlCorners),
+        Filling("m_Highlight", [new Panel { Fill = Color.Clear, BorderWidth = Look.FocusWidth, Corners = Look.ControlCorners, TakesPointer = false }, new ColourTintElement()]).Hidden(),
+        Part("m_Icon", [new Image { PreserveAspect = true, TakesPointer = false }]).At(Middle, new Vector2(48)));
+
+    /// <summary>While its sound plays, the button is white with a rim, a halo and its symbol in the application's colour.</summary>
+    private static SceneObject RoundButton(Preset preset, float factor, params SceneObject[] symbols)
+    {
+        const float halo = 8;
+        var glow = Part("halo", [new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement { m_Alpha = .2f }]);
+        glow.Rect.Stretch(-halo, -halo, -halo, -halo);
+        return Part("RoundButton",
+            [
+                new IconButton(),
+                new Button(),
+                new Panel { Corners = Corners.Round, Upper = Color.White.Shade(.97f), Lower = Color.White.Shade(.83f), Shadows = Look.ButtonShadows },
+                new ColourTintElement(),
+                new StateTint { PressedScale = .94f },
+                new Animator { Machine = RoundButtonStates },
+                new LayoutElement { MinWidth = 60, MinHeight = 60 },
+                new DynamicElementSize { m_Preset = preset, m_Factor = factor, m_AdjustWidth = true, m_AdjustHeight = true, m_UpdateMinSize = true },
+            ],
+            [
+                FocusFrame("FocusMark", 10_000),
+                Share("m_Icon", .48f, new Image { PreserveAspect = true, TakesPointer = false }),
+                .. symbols,
+                Filling("playing", [new CanvasGroup { Alpha = 0 }],
+                    glow,
+                    Filling("face", [new Panel { Corners = Corners.Round, TakesPointer = false }]),
+                    Filling("rim", [new Ring { Thickness = 4, TakesPointer = false }, new ColourTintElement()]),
+                    Share("playingIcon", .44f, new Image { PreserveAspect = true, TakesPointer = false }, new ColourTintElement())),
+            ]);
+    }
+
+    /// <summary>A part in the middle whose size is a share of its parent's.</summary>
+    private static SceneObject Share(string name, float share, params Component[] components)
+    {
+        var made = Filling(name, components);
+        var margin = new Vector2((1 - share * Look.SymbolMargin) / 2);
+        (made.Rect.AnchorMin, made.Rect.AnchorMax) = (margin, Vector2.One - margin);
+        return made;
+    }
+
+    private static AnimationClip Playing(float from, float to) => new()
+    {
+        Tracks = [AnimationTrack.Alpha("playing", new Curve(new CurveKey(0, from), new CurveKey(.2f, to)))],
+    };
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Norvi.app.audio;
+
+namespace Norvi.app.ui;
+
+/// <summary>A round button with a symbol. It can show that its sound is playing, and swell to be noticed.</summary>
+public sealed class IconButton : Component, IPointerDown, IPointerUp
+{
+    public const string BUTTON_ANIM_IDLE = "Idle";
+    public const string BUTTON_ANIM_IN = "AudioAnim_IN";
+    public const string BUTTON_ANIM_OUT = "AudioAnim_OUT";
+
+    private const float UnusableAlpha = 0.4f;
+    private const float BounceHeight = 0.2f;
+    private const float BounceSpeed = 10;
+
+    private Button? button;
+    private bool bounceAnimate;
+    private double animationStartTime;
+
+    [Part(Optional = true)] private readonly Image? m_Icon = null;
+
+    /// <summary>A second symbol, for buttons that play something.</summary>
+    [Part(Optional = true)] private readonly Graphic? playIcon = null;
+
+    /// <summary>The symbol as it is while the sound plays.</summary>
+    [Part(Optional = true)] private readonly Image? playingIcon = null;
+
+    public event Action? OnDown;
+    public event Action? OnUp;
+
+    public Button Button => button ??= Object.Find<Button>(inactiveToo: true) ?? throw new InvalidOperationException($"{Object.Name} has nothing to press.");
+
+    /// <summary>Whether a press sounds.</summary>
+    public bool ButtonTapAudio { get; set; }
+
+    public void AllowButtonAudio(bool allow) => ButtonTapAudio = allow;
+
+    public void SetSprite(Sprite? sprite)
+    {
+        if (sprite is null)
+        {
+            Log.Message("Sprite was NULL!");
+            return;
+        }
+        foreach (var icon in (Image?[])[m_Icon, playingIcon])
+        {
+            if (icon is null) continue;
+            icon.Enabled = true;
+            icon.Sprite = sprite;
+        }
+    }
+
+    public void SetInteractable(bool interactable)
+    {
+        Button.Interactable = interactable;
+        foreach (var picture in Button.Object.FindAll<Graphic>()) picture.Tint = Color.White.WithAlpha(interactable ? 1 : UnusableAlpha);
+    }
+
+    /// <summary>Starts one of the three animations. When a sound starts or ends, the symbols can change their colour with it.</summary>
+    public void PlayAnimation(string animationName, bool colorIcon, bool colorGraphic)
+    {
+        if (Get<Animator>() is not { IsActive: true } animator) return;
+        if (animationName is BUTTON_ANIM_IN or BUTTON_ANIM_OUT)
+        {
+            var color = animationName == BUTTON_ANIM_IN ? ColourSwitcher.CurrentColor : Color.White;
+            if (colorIcon && m_Icon is not null) m_Icon.Color = color;
+            if (colorGraphic && playIcon is not null) playIcon.Color = color;
+        }
+        animator.SetTrigger(animationName);
+    }
+
+    public void StartBounceAnimation()
+    {
+        if (bounceAnimate) return;
+        (bounceAnimate, animationStartTime) = (true, Clock.Now);
+    }
+
+    public void StopBounceAnimation()
+    {
+        if (!bounceAnimate) return;
+        bounceAnimate = false;
+        Rect.Scale = Vector2.One;
+    }
+
+    public void OnPointerDown(PointerEvent e)
+    {
+        if (!Button.Enabled) return;
+        Guard.Tell(OnDown, handler => handler(), Origin(nameof(OnDown)));
+        if (ButtonTapAudio) AudioManager.PlayInterfaceSound(AudioPlaybackController.ButtonTap);
+    }
+
+    public void OnPointerUp(PointerEvent e)
+    {
+        if (Button.Enabled) Guard.Tell(OnUp, handler => handler(), Origin(nameof(OnUp)));
+    }
+
+    protected override void OnUpdate()
+    {
+        if (!bounceAnimate) return;
+        var swing = (float)Math.Sin(BounceSpeed * (Clock.Now - animationStartTime));
+        Rect.Scale = new Vector2(1 + BounceHeight * Math.Clamp(swing, 0, 1));
+    }
+}

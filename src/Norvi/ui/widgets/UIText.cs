@@ -1,0 +1,9 @@
+namespace Norvi.app.ui;
+
+/// <summary>A text that shows exactly what it is given.</summary>
+public sealed class UIText : Component
+{
+    [Part] private readonly Label text = null!;
+
+    public string Text { get => text.Text; set => text.Text = value; }
+}
