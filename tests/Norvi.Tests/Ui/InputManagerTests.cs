@@ -69,15 +69,11 @@ public sealed class InputManagerTests : IDisposable
     [Fact]
     public void A_dialog_keeps_the_keys_to_itself()
     {
-        var dialog = new SceneObject("dialog") { Components = { new ModalPanel() } };
-        dialog.Rect.Stretch();
-        LayoutManager.CoreLayout!.AttachGameObjectToPanel(ePanel.ModalLayer, dialog);
-        AddFields(dialog, "yes", "no");
-        app.NextFrame();
-        foreach (var expected in (string[])["yes", "no", "yes"])
+        app.Await(ModalManager.SendTwoButtonVerticalStackedModalRequest("Title", "Text", "Yes", "No", () => { }, () => { }, eModalIcon.Book));
+        foreach (var expected in (string[])["m_ButtonC", "m_ButtonB", "m_ButtonC"])
         {
-            app.Press(Key.Tab);
             Assert.Equal(expected, Focused);
+            app.Press(Key.Tab);
         }
         app.Press(Key.Right);
         Focus.Current = null;
