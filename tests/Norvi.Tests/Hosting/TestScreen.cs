@@ -17,7 +17,7 @@ public class TestScreen(int width = 1280, int height = 800) : TestRun(width, hei
     public bool Sees(string text) => Texts.Any(shown => shown.Contains(text, StringComparison.Ordinal));
 
     /// <summary>The texts of all visible labels, in drawing order.</summary>
-    public IEnumerable<string> Texts => Scene.Root.FindAll<Label>().Select(label => label.Text).Where(text => text.Length > 0);
+    public IEnumerable<string> Texts => Scene.Root.FindAll<Label>().Where(label => IsVisible(label.Object)).Select(label => label.Text).Where(text => text.Length > 0);
 
     /// <summary>Waits for the object and clicks it where a person would: in its middle, if nothing lies above it.</summary>
     public void Click(string name)
@@ -74,8 +74,19 @@ public class TestScreen(int width = 1280, int height = 800) : TestRun(width, hei
         NextFrame();
     }
 
+    /// <summary>Active, and in no group that is faded away, as widgets are that no screen has attached yet.</summary>
+    private static bool IsVisible(SceneObject item)
+    {
+        if (!item.ActiveInHierarchy) return false;
+        for (var level = item; level is not null; level = level.Parent)
+        {
+            if (level.Get<CanvasGroup>() is { IsActive: true, Alpha: 0 }) return false;
+        }
+        return true;
+    }
+
     private static SceneObject? FindVisible(string name) =>
-        Scene.Root.Descendants(name).FirstOrDefault(found => found.ActiveInHierarchy);
+        Scene.Root.Descendants(name).FirstOrDefault(IsVisible);
 
     private static IEnumerable<string> VisibleNames()
     {
@@ -85,7 +96,7 @@ public class TestScreen(int width = 1280, int height = 800) : TestRun(width, hei
 
         void Collect(SceneObject item)
         {
-            foreach (var child in item.Children.Where(child => child.ActiveInHierarchy))
+            foreach (var child in item.Children.Where(IsVisible))
             {
                 names.Add(child.Name);
                 Collect(child);
