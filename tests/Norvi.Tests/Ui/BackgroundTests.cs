@@ -67,6 +67,10 @@ public sealed class BackgroundTests : IDisposable
         Assert.Equal(0.075f, tiler.GetAlpha(), 0.01f);
         run.Pass(0.3);
         Assert.Equal(0, tiler.GetAlpha());
+        tiler.AnimateAlpha(true, 0.4f);
+        tiler.Show(false);
+        run.Pass(0.5);
+        Assert.Equal(0, tiler.GetAlpha());
     }
 
     [Fact]

@@ -65,7 +65,7 @@ public sealed class BackgroundPatternTiler : Component
 
     public void SetAlpha(float alpha)
     {
-        targetAlpha = alpha;
+        (targetAlpha, animate) = (alpha, false);
         Apply(alpha);
     }
 
