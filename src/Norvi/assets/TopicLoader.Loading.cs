@@ -1,8 +1,11 @@
 using System.Collections;
+using Norvi.app.activities;
+using Norvi.app.activities.browse;
 using Norvi.app.assetmanagement.caches;
 using Norvi.app.database;
 using Norvi.app.events.api;
 using Norvi.app.ui;
+using Norvi.app.ui.localization;
 using Norvi.util.eventsystem;
 using Norvi.util.json;
 using Norvi.util.logging;
@@ -179,10 +182,24 @@ public sealed partial class TopicLoader
         else ReportError(fault);
     }
 
+    /// <summary>A loader that nobody listens to still says on the home screen why nothing comes.</summary>
     private void ReportError(Exception fault)
     {
-        if (Find<TopicLoaderError>() is { } handler) handler(new AssetCreated<TopicLoaderError>("", fault));
-        else Log.Exception(fault, $"loading {Context.AsString()}");
+        if (Find<TopicLoaderError>() is { } handler)
+        {
+            handler(new AssetCreated<TopicLoaderError>("", fault));
+            return;
+        }
+
+        Log.Exception(fault, $"loading {Context.AsString()}");
+        if (ActivityManager.CurrentLayout is not BrowseLayout) return;
+        ModalManager.CurrentModalDismiss();
+        ModalManager.SendNotificationModalRequest(
+            GUIDictionaryKeys.PhraseKey_ErrorTitle,
+            GUIDictionaryKeys.PhraseKey_GenericErrorDescription,
+            showSupportLinkButton: true,
+            ModalManager.CurrentModalDismiss,
+            eModalIcon.Exclamation).RunWithoutAwait();
     }
 
     private void CreateDatabase()
