@@ -23,8 +23,9 @@ internal sealed class BundleBenchmark() : Benchmark("bundle", 50, "ms")
     private static void Extract(int run)
     {
         using var zip = File.OpenRead(Path.Combine(Folders.Shipped, "Content", Key + ".zip"));
-        var bundle = new ZipforgeBundleExtractor(zip, $"{Key}-{Guid.NewGuid()}", new BundleConfig { Serializer = new JsonSerializer() }, null)
-            .ExtractBundle(new CancellationToken());
+        var config = new BundleConfig { Serializer = new JsonSerializer() };
+        var extractor = new ZipforgeBundleExtractor(zip, $"{Key}-{Guid.NewGuid()}", config, null);
+        var bundle = extractor.ExtractBundle(new CancellationToken());
         if (bundle.Manifest is null) throw new InvalidOperationException("The bundle is not whole.");
     }
 }

@@ -9,7 +9,8 @@ public sealed class ActivityKey(Language language, eActivityType activityType, s
     public eActivityType ActivityType { get; } = activityType;
     public string TopicLongCode { get; } = topicLongCode;
 
-    public static IActivityKey GetKey(Language language, Topic topic) => GetKey(language, topic.ActivityType, topic.TopicCode ?? "");
+    public static IActivityKey GetKey(Language language, Topic topic) =>
+        GetKey(language, topic.ActivityType, topic.TopicCode ?? "");
 
     public static IActivityKey GetKey(Language language, eActivityType activityType, string topicCode) =>
         new ActivityKey(language, activityType, topicCode);

@@ -18,7 +18,8 @@ public sealed class AssetCreated<T> where T : class
     public AssetCreated(string key, object? state, T? asset, Exception? exception)
     {
         ArgumentNullException.ThrowIfNull(key);
-        if (asset is null && exception is null) throw new ArgumentException("asset and exception parameters cannot both be null.");
+        if (asset is null && exception is null)
+            throw new ArgumentException("asset and exception parameters cannot both be null.");
         Key = key;
         State = state;
         Asset = asset;

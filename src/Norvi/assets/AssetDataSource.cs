@@ -22,7 +22,8 @@ public static class AssetDataSource
     {
         try
         {
-            return dataSource.GetUrl(key) is { IsFile: true } url && new FileInfo(url.LocalPath) is { Exists: true } file ? file.Length : 0;
+            var url = dataSource.GetUrl(key);
+            return url.IsFile && new FileInfo(url.LocalPath) is { Exists: true } file ? file.Length : 0;
         }
         catch (InvalidOperationException)
         {

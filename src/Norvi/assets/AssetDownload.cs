@@ -16,7 +16,7 @@ internal static class AssetDownload
 {
     private const string Origin = "AssetManager.DownloadCompletedHandler: ";
 
-    /// <exception cref="OperationCanceledException">The request's token was cancelled.</exception>
+    /// <exception cref="OperationCanceledException">The request was cancelled.</exception>
     /// <exception cref="AggregateException">Everything that went wrong.</exception>
     public static async Task Fetch<T>(IAssetRequest<T> request) where T : class
     {
@@ -56,7 +56,8 @@ internal static class AssetDownload
         catch (Exception fault)
         {
             PlatformDebug.VerboseWarning(
-                $"{Origin}{fault.GetType().FullName} occurred writing response data for {typeof(T).FullName} with key '{request.key}' to local storage");
+                $"{Origin}{fault.GetType().FullName} occurred writing response data for {typeof(T).FullName} "
+                + $"with key '{request.key}' to local storage");
             faults.Add(new ClientException("Exception occurred writing response data", fault));
             throw faults;
         }
@@ -80,7 +81,8 @@ internal static class AssetDownload
     private static void Store<T>(IAssetRequest<T> request, WebResponse response) where T : class
     {
         var started = Clock.Now;
-        var path = request.dataSource.GetPath(request.key) ?? throw new InvalidOperationException("There is no place for the data.");
+        var path = request.dataSource.GetPath(request.key)
+            ?? throw new InvalidOperationException($"There is no place for '{request.key}'.");
         var folder = Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         if (request.key == GUILang.LocalizationDbAssetName) DeleteEarlierVersions(folder);
 

@@ -18,7 +18,8 @@ public sealed class AssetManager
     public CancellationToken Create<T>(string key, AssetCreatedHandler<T> action, object? state) where T : class =>
         Create(key, null, action, state);
 
-    public CancellationToken Create<T>(string key, IAssetDataSource? dataSource, AssetCreatedHandler<T> action, object? state) where T : class =>
+    public CancellationToken Create<T>(
+        string key, IAssetDataSource? dataSource, AssetCreatedHandler<T> action, object? state) where T : class =>
         Create<T, object>(key, null, dataSource, action, null, null, state);
 
     /// <summary>Calls the action at once when the asset is at hand or quickly made, else in a later frame.</summary>
@@ -85,10 +86,6 @@ public sealed class AssetManager
         {
             await AssetDownload.Fetch(request);
         }
-        catch (OperationCanceledException)
-        {
-            return;
-        }
         catch (Exception fault)
         {
             Deliver(request, new AssetCreated<T>(request, fault));
@@ -142,6 +139,7 @@ public sealed class AssetManager
 
     private static void Deliver<T>(AssetRequest<T> request, AssetCreated<T> result) where T : class
     {
+        if (request.CancellationToken.Cancelled) return;
         if (request.addToCache && result.Asset is { } asset) CacheManager.Add(request.key, asset, request.factory);
         request.action?.Invoke(result);
     }

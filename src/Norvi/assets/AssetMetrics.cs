@@ -11,5 +11,6 @@ public sealed class AssetMetrics
     public double CreateMilliseconds;
 
     public override string ToString() =>
-        $"Asset size {AssetSize:n0} bytes, downloaded in {DownloadMilliseconds:n0} ms, written in {WriteMilliseconds:n0} ms, created in {CreateMilliseconds:n0} ms";
+        $"Asset size {AssetSize:n0} bytes, downloaded in {DownloadMilliseconds:n0} ms, "
+        + $"written in {WriteMilliseconds:n0} ms, created in {CreateMilliseconds:n0} ms";
 }

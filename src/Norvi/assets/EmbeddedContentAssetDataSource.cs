@@ -2,7 +2,7 @@ using Norvi.app.assetmanagement.caches;
 
 namespace Norvi.app.assetmanagement;
 
-/// <summary>The bundles that are shipped with the application, by their keys. Each is copied to the cache, extracted there, and the copy deleted.</summary>
+/// <summary>The bundles that are shipped with the application. Each is copied to the cache until it is extracted.</summary>
 public sealed class EmbeddedContentAssetDataSource(EmbeddedContentManifest manifest) : IAssetDataSource
 {
     private const string CopiesFolder = "embedded";

@@ -4,7 +4,8 @@ using System.Text.Json.Serialization;
 namespace Norvi.app.assetmanagement;
 
 /// <summary>The index of the bundles that are shipped with the application.</summary>
-public sealed class EmbeddedContentManifest(IEnumerable<EmbeddedContentManifestItem>? items) : IEnumerable<EmbeddedContentManifestItem>
+public sealed class EmbeddedContentManifest(IEnumerable<EmbeddedContentManifestItem>? items)
+    : IEnumerable<EmbeddedContentManifestItem>
 {
     private readonly List<EmbeddedContentManifestItem> items = [.. items ?? []];
 
@@ -17,7 +18,8 @@ public sealed class EmbeddedContentManifest(IEnumerable<EmbeddedContentManifestI
     {
         var format = TopicLoaderUtility.GetSupportedFormat(activityType);
         return items.Find(item =>
-            item.Language == language && item.ActivityType == activityType && item.MediaFormat == format && item.TopicCode == topicCode);
+            item.Language == language && item.ActivityType == activityType
+            && item.MediaFormat == format && item.TopicCode == topicCode);
     }
 
     public bool HasBundles(string topicCode, eActivityType activityType, Language language) =>

@@ -14,23 +14,25 @@ public sealed record EmbeddedContentManifestItem(
 {
     /// <summary>For building a manifest from a folder of bundles: reads everything out of the zip's name.</summary>
     /// <exception cref="ArgumentException">The name is none of a bundle.</exception>
-    public static EmbeddedContentManifestItem FromFile(string path) => Path.GetFileNameWithoutExtension(path).Split('-') switch
+    public static EmbeddedContentManifestItem FromFile(string path)
     {
-        [var type, var topic, "common", var version, ..] => new(
-            GetSize(path), topic, ActivityTypeUtility.Parse(type), Language.Unknown, "common", ParseVersion(version)),
-        [var type, var topic, var language, var format, var version, ..] => new(
-            GetSize(path), topic, ActivityTypeUtility.Parse(type), Languages.GetLanguage(language.TrimStart('0')), format, ParseVersion(version)),
-        _ => throw new ArgumentException("bad bundle filename: " + path),
-    };
+        var (type, topic, language, format, version) = Path.GetFileNameWithoutExtension(path).Split('-') switch
+        {
+            [var first, var second, "common", var last, ..] => (first, second, Language.Unknown, "common", last),
+            [var first, var second, var third, var fourth, var last, ..] =>
+                (first, second, Languages.GetLanguage(third), fourth, last),
+            _ => throw new ArgumentException("bad bundle filename: " + path),
+        };
+        var number = int.Parse(version, CultureInfo.InvariantCulture);
+        return new EmbeddedContentManifestItem(GetSize(path), topic, ActivityTypeUtility.Parse(type), language, format, number);
+    }
 
     public string GetBundleKey() => Language == Language.Unknown
         ? $"{ActivityType}-{TopicCode}-common-{Version}"
-        : $"{ActivityType}-{TopicCode}-{(int)Language:D3}-{MediaFormat}-{Version}";
+        : $"{ActivityType}-{TopicCode}-{Languages.GetEnumCode(Language)}-{MediaFormat}-{Version}";
 
     /// <summary>The path of its zip.</summary>
     public string GetShippedContentURL() => $"{Folders.Shipped}/Content/{GetBundleKey()}.zip";
-
-    private static int ParseVersion(string version) => int.Parse(version, CultureInfo.InvariantCulture);
 
     private static long GetSize(string path)
     {

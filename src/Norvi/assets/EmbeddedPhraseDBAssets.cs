@@ -3,7 +3,7 @@ using Norvi.app.ui.localization;
 
 namespace Norvi.app.assetmanagement;
 
-/// <summary>The interface's texts, shipped with the application. Their copy in the cache is named after the application's version.</summary>
+/// <summary>The interface's texts, shipped with the application. Their copy in the cache bears its version.</summary>
 public sealed class EmbeddedPhraseDBAssets : IAssetDataSource
 {
     private const string Compressed = ".gz";
@@ -15,7 +15,7 @@ public sealed class EmbeddedPhraseDBAssets : IAssetDataSource
     public string GetPath(string key)
     {
         var version = Factory.GetProduct<BuildInfoFactory, BuildInfo>().Version;
-        var name = version.Replace(".", "") + (key.EndsWith(Compressed, StringComparison.Ordinal) ? key[..^Compressed.Length] : key);
-        return CacheManager.GetCachePath(Path.Combine(GUILang.LocalizationCacheDirectory, name));
+        var name = key.EndsWith(Compressed, StringComparison.Ordinal) ? key[..^Compressed.Length] : key;
+        return CacheManager.GetCachePath(Path.Combine(GUILang.LocalizationCacheDirectory, version.Replace(".", "") + name));
     }
 }

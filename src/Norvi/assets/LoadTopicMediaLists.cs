@@ -3,7 +3,7 @@ using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.assetmanagement;
 
-/// <summary>Finds out where the bundles of a topic can be downloaded. So far they can't be: there is no list, stored or asked for.</summary>
+/// <summary>Finds out where the bundles of a topic can be downloaded. So far they can't be: there are no media lists.</summary>
 public sealed class LoadTopicMediaLists(IActivityContext context)
 {
     /// <summary>Cancels the question to the service.</summary>

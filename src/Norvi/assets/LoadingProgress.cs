@@ -1,6 +1,6 @@
 namespace Norvi.app.assetmanagement;
 
-/// <summary>How far the loading of a topic has come: the transfers of its bundles by their sizes, and then the extraction.</summary>
+/// <summary>How far the loading of a topic has come: its bundles by their sizes, and the extraction.</summary>
 internal sealed class LoadingProgress
 {
     private const float ExtractionWeighting = 0.3f;

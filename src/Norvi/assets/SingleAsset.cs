@@ -7,17 +7,18 @@ namespace Norvi.app.assetmanagement;
 internal sealed class SingleAsset(IActivityContext context, string key, bool isAudio)
 {
     private readonly string topic = $"{context.ActivityType}-{context.TopicLongCode}";
+    private readonly string language = Languages.GetEnumCode(context.Language);
 
     /// <summary>The name of its bundle without the version.</summary>
-    private string BundleName => isAudio ? $"{topic}-{(int)context.Language:D3}-{context.AudioFormat}" : $"{topic}-common";
+    private string BundleName => isAudio ? $"{topic}-{language}-{context.AudioFormat}" : $"{topic}-common";
 
     private string PathInBundle => isAudio
-        ? $"{(int)context.Language:D3}/audio/{(IsFemale ? "f" : "m")}/{key}.{context.AudioFormat}"
+        ? $"{language}/audio/{(IsFemale ? "f" : "m")}/{key}.{context.AudioFormat}"
         : $"img/{key}.jpg";
 
     private bool IsFemale => context.AudioGender == eAudioGender.female;
 
-    /// <summary>Takes the file of an extracted bundle, or an earlier copy, or fetches it from the address or from one that the service gives.</summary>
+    /// <summary>Takes it from an extracted bundle, an earlier copy or the web, whose address the service may know.</summary>
     public async Task Create<T>(AssetCreatedHandler<T> handler, string? url) where T : class
     {
         var webPath = $"streaming/{context.TopicLongCode}/{BundleName}/{PathInBundle}";
@@ -52,7 +53,8 @@ internal sealed class SingleAsset(IActivityContext context, string key, bool isA
     private async Task<string> AskForAddress()
     {
         var format = isAudio ? context.AudioFormat : eAudioFormat.unknown;
-        var reply = await TopicCalls.GetAssetUrl(key, context.TopicLongCode, context.ActivityType, context.Language, format, IsFemale);
+        var reply = await TopicCalls.GetAssetUrl(
+            key, context.TopicLongCode, context.ActivityType, context.Language, format, IsFemale);
         return reply.Url ?? throw new InvalidDataException($"The service has no address for '{key}'.");
     }
 }

@@ -4,13 +4,13 @@ using Norvi.util.logging;
 
 namespace Norvi.app.assetmanagement;
 
-/// <summary>Keeps the record of a topic's bundles, so that the topic can be played from them when the service can't be reached.</summary>
+/// <summary>Keeps the record of a topic's bundles, from which it can be played when the service can't be reached.</summary>
 internal static class StoredBundleInfo
 {
     public static void Store(IActivityContext context, BundleFileList bundles) =>
         LocalDataHelper.StoreLocalData(LoadTopicMediaLists.GetBundleInfoPath(context), bundles);
 
-    /// <summary>Whether the folders still hold what they held when the topic was last loaded. A record that is not true is deleted.</summary>
+    /// <summary>Whether the bundles are as they were when the topic was last loaded. A record that is wrong is deleted.</summary>
     public static bool Verify(IActivityContext context)
     {
         var path = LoadTopicMediaLists.GetBundleInfoPath(context);
@@ -18,8 +18,8 @@ internal static class StoredBundleInfo
         try
         {
             Repair(path, bundles);
-            if (Holds(bundles.CommonBundlePath, bundles.CommonBundleSize) && Holds(bundles.LanguageBundlePath, bundles.LanguageBundleSize))
-                return true;
+            if (Holds(bundles.CommonBundlePath, bundles.CommonBundleSize)
+                && Holds(bundles.LanguageBundlePath, bundles.LanguageBundleSize)) return true;
         }
         catch (IOException fault)
         {
@@ -42,7 +42,8 @@ internal static class StoredBundleInfo
         bundles.LanguageBundlePath = Shorten(language);
         Tell(nameof(bundles.CommonBundlePath), common, bundles.CommonBundlePath);
         Tell(nameof(bundles.LanguageBundlePath), language, bundles.LanguageBundlePath);
-        if (bundles.CommonBundlePath != common || bundles.LanguageBundlePath != language) LocalDataHelper.StoreLocalData(path, bundles);
+        if (bundles.CommonBundlePath != common || bundles.LanguageBundlePath != language)
+            LocalDataHelper.StoreLocalData(path, bundles);
 
         void Tell(string name, string before, string after) => PlatformDebug.VerboseWarning(
             $"FixBundleInfo: {(after == before ? "retaining" : "replacing")} {name} for {path}: {before} => {after}");

@@ -33,19 +33,22 @@ public sealed partial class TopicLoader
         CheckHandlers();
         if (BundlesInitialized) throw new InvalidOperationException("Initialize has already been called.");
         (bundleFileList, hasFailed) = (new BundleFileList(), false);
+        var token = new CancellationToken();
+        waitingAssets.Add(token);
 
         var manifest = LoadEmbeddedManifest.GetEmbeddedContentManifest;
         yield return TaskUtility.RunTask(manifest, ExceptionHandling.THROW);
+        if (token.Cancelled) yield break;
         if (CreateEmbeddedBundles(manifest.Result ?? new EmbeddedContentManifest())) yield break;
 
         var mediaLists = new LoadTopicMediaLists(Context);
         var mediaList = mediaLists.GetTopicMediaList();
         waitingAssets.Add(mediaLists.CancellationToken);
         yield return TaskUtility.RunTask(mediaList, ExceptionHandling.IGNORE);
-        if (mediaLists.CancellationToken.Cancelled) yield break;
+        if (token.Cancelled) yield break;
         if (!mediaList.IsCompletedSuccessfully)
         {
-            AttemptLoadOfflineContent(mediaList.Exception!.InnerException!);
+            AttemptLoadOfflineContent(mediaList.Exception?.InnerException ?? new TaskCanceledException(mediaList));
             yield break;
         }
 
@@ -83,7 +86,10 @@ public sealed partial class TopicLoader
     internal void CreateDownloadedBundles(MediaListAssetDataSource source)
     {
         foreach (var bundle in source.TopicMediaList)
-            RequestBundle(source, GetBundleKey(Context, bundle), Languages.GetLanguage(bundle.language_enum_code), bundle.media_digest);
+        {
+            var isCommon = Languages.GetLanguage(bundle.language_enum_code) == Language.Unknown;
+            RequestBundle(source, GetBundleKey(Context, bundle), isCommon, bundle.media_digest);
+        }
     }
 
     private static string GetBundleKey(IActivityContext context, TopicMediaListResponse bundle) =>
@@ -94,7 +100,8 @@ public sealed partial class TopicLoader
         if (handlers.Count == 0) throw new InvalidOperationException("No handlers defined");
         if (extractBundles && Find<PhraseDatabase>() is null)
             throw new InvalidOperationException("No callback handler defined for type of PhraseDatabase.");
-        if (!extractBundles && Find<Bundle>() is null) throw new InvalidOperationException("No callback handler defined for type of Bundle");
+        if (!extractBundles && Find<Bundle>() is null)
+            throw new InvalidOperationException("No callback handler defined for type of Bundle");
     }
 
     /// <returns>Whether the topic is shipped with the application.</returns>
@@ -106,8 +113,8 @@ public sealed partial class TopicLoader
 
         progress.Sizes = (Math.Max(1, common.FileSize), Math.Max(1, language.FileSize));
         var source = new EmbeddedContentAssetDataSource(manifest);
-        RequestBundle(source, common.GetBundleKey(), Language.Unknown, digest: null);
-        RequestBundle(source, language.GetBundleKey(), language.Language, digest: null);
+        RequestBundle(source, common.GetBundleKey(), isCommon: true, digest: null);
+        RequestBundle(source, language.GetBundleKey(), isCommon: false, digest: null);
         return true;
     }
 
@@ -119,12 +126,13 @@ public sealed partial class TopicLoader
             ReportError(reason);
     }
 
-    private void RequestBundle(IAssetDataSource source, string key, Language language, string? digest)
+    private void RequestBundle(IAssetDataSource source, string key, bool isCommon, string? digest)
     {
-        var isCommon = language == Language.Unknown;
         var config = new BundleConfig { Serializer = new JsonSerializer(), MessageDigest = digest };
         waitingAssets.Add(AssetManager.Instance.Create<Bundle, BundleConfig>(
-            key, config, source, result => OnBundleCreated(result, isCommon), ShowTransfer, isCommon ? null : ShowExtraction, Guid.NewGuid()));
+            key, config, source, OnCreated, ShowTransfer, isCommon ? null : ShowExtraction, Guid.NewGuid()));
+
+        void OnCreated(AssetCreated<Bundle> result) => OnBundleCreated(result, isCommon);
 
         void ShowTransfer(float reached)
         {
@@ -167,9 +175,10 @@ public sealed partial class TopicLoader
 
     private void Record(Bundle bundle, bool isCommon)
     {
-        var size = LocalDataHelper.CalculateDirectorySize(CacheManager.GetCachePath(bundle.BundleName));
-        if (isCommon) (commonBundle, bundleFileList.CommonBundlePath, bundleFileList.CommonBundleSize) = (bundle, bundle.BundleName, size);
-        else (languageBundle, bundleFileList.LanguageBundlePath, bundleFileList.LanguageBundleSize) = (bundle, bundle.BundleName, size);
+        var name = bundle.BundleName;
+        var size = LocalDataHelper.CalculateDirectorySize(CacheManager.GetCachePath(name));
+        if (isCommon) (commonBundle, bundleFileList.CommonBundlePath, bundleFileList.CommonBundleSize) = (bundle, name, size);
+        else (languageBundle, bundleFileList.LanguageBundlePath, bundleFileList.LanguageBundleSize) = (bundle, name, size);
     }
 
     /// <summary>Tells one handler, once: the other bundle may fail for the same reason.</summary>

@@ -37,14 +37,16 @@ public sealed partial class TopicLoader(IActivityContext context, bool extractBu
     /// <summary>The handler is called before this returns.</summary>
     public void CreateVideo(string key) => Create<VideoAsset>(key, null);
 
-    /// <exception cref="InvalidOperationException">There is no handler for the type, the topic is not loaded, or it has nothing for the key.</exception>
+    /// <exception cref="InvalidOperationException">Nobody handles the type, or the topic has nothing for the key.</exception>
     public void Create<T>(string key, object? state) where T : class
     {
         TopicLoaderUtility.Validate(Context);
-        var handler = Find<T>() ?? throw new InvalidOperationException($"No callback handler defined for type of {typeof(T).Name}");
-        var bundle = GetBundle<T>() ?? throw new InvalidOperationException($"The bundle is null for asset type {typeof(T).Name} for key: {key}");
-        var item = FindItem<T>(key)
-            ?? throw new InvalidOperationException($"No item of type {typeof(T).Name} found in bundle '{bundle.BundleName}' for key: {key}");
+        var type = typeof(T).Name;
+        var handler = Find<T>() ?? throw new InvalidOperationException($"No callback handler defined for type of {type}");
+        var bundle = GetBundle<T>()
+            ?? throw new InvalidOperationException($"The bundle is null for asset type {type} for key: {key}");
+        var item = FindItem<T>(key) ?? throw new InvalidOperationException(
+            $"No item of type {type} found in bundle '{bundle.BundleName}' for key: {key}");
         AssetManager.Instance.Create(bundle.GetRootedKey(item), handler, state);
     }
 
@@ -60,7 +62,7 @@ public sealed partial class TopicLoader(IActivityContext context, bool extractBu
     public string? GetAudioClipRootedKey(string phraseKey) =>
         FindItem<AudioClip>(phraseKey) is { } item ? languageBundle!.GetRootedKey(item) : null;
 
-    /// <summary>Fetches a single picture or recording without the topic's bundles. The task ends when it has been asked for.</summary>
+    /// <summary>Fetches one picture or recording without the topic's bundles. The task ends when it has been asked for.</summary>
     public Task CreateAssetFromWeb<T>(string key, AssetCreatedHandler<T> handler, string? url) where T : class =>
         new SingleAsset(Context, key, isAudio: typeof(T) == typeof(AudioClip)).Create(handler, url);
 
@@ -76,7 +78,10 @@ public sealed partial class TopicLoader(IActivityContext context, bool extractBu
     public void Destroy<T>(T? asset) where T : class
     {
         if (asset is IEnumerable)
-            throw new ArgumentException("asset parameter is IEnumerable: you probably wanted to call DestroyRange<TAsset>", nameof(asset));
+        {
+            throw new ArgumentException(
+                "asset parameter is IEnumerable: you probably wanted to call DestroyRange<TAsset>", nameof(asset));
+        }
         AssetManager.Instance.Destroy(asset);
     }
 
@@ -87,13 +92,16 @@ public sealed partial class TopicLoader(IActivityContext context, bool extractBu
 
     private static string GetLanguageBundleName(IActivityContext context)
     {
-        var format = ActivityTypeUtility.HasVideoMedia(context.ActivityType) ? context.VideoFormat.ToString() : context.AudioFormat.ToString();
-        return $"{context.ActivityType}-{context.TopicLongCode}-{(int)context.Language:D3}-{format}";
+        var format = ActivityTypeUtility.HasVideoMedia(context.ActivityType)
+            ? context.VideoFormat.ToString()
+            : context.AudioFormat.ToString();
+        return $"{context.ActivityType}-{context.TopicLongCode}-{Languages.GetEnumCode(context.Language)}-{format}";
     }
 
     private AssetCreatedHandler<T>? Find<T>() where T : class => handlers.GetValueOrDefault(typeof(T)) as AssetCreatedHandler<T>;
 
-    private Bundle? GetBundle<T>() => typeof(T) == typeof(AudioClip) || typeof(T) == typeof(VideoAsset) ? languageBundle : commonBundle;
+    private Bundle? GetBundle<T>() =>
+        typeof(T) == typeof(AudioClip) || typeof(T) == typeof(VideoAsset) ? languageBundle : commonBundle;
 
     /// <summary>Recordings are told apart by their folders, everything else by the names of the files.</summary>
     private BundleItem? FindItem<T>(string key)

@@ -12,7 +12,8 @@ public sealed class AssetManagerTests : IDisposable
 {
     private const string Address = "http://service.test/img/dog.jpg";
 
-    private static readonly byte[] Picture = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/Resources/AppIcon.png"));
+    private static readonly byte[] Picture =
+        File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content/Resources/AppIcon.png"));
 
     private readonly ServiceRun run = new();
 
@@ -56,7 +57,8 @@ public sealed class AssetManagerTests : IDisposable
         Assert.NotNull(Fetch<AudioClip>("noise", CacheManager.DataSource).Exception);
         Assert.NotNull(Fetch<Sprite>("nothing", CacheManager.DataSource).Exception);
 
-        var refused = Assert.Throws<FactoryNotSupportedException>(() => AssetManager.Instance.Create<Version>("noise", _ => { }, null));
+        var refused = Assert.Throws<FactoryNotSupportedException>(() =>
+            AssetManager.Instance.Create<Version>("noise", _ => { }, null));
         Assert.Equal(typeof(Version), refused.AssetType);
     }
 

@@ -18,7 +18,9 @@ public sealed class BundleTests : IDisposable
     private const string Key = "va-food-common-3";
 
     private static readonly byte[] Whole = BundleZip.Make(
-        ($"{Key}/img/apple.jpg", "a picture"), ($"__MACOSX/{Key}/._apple.jpg", "junk"), ($"{Key}/info.json", BundleZip.CommonInfo));
+        ($"{Key}/img/apple.jpg", "a picture"),
+        ($"__MACOSX/{Key}/._apple.jpg", "junk"),
+        ($"{Key}/info.json", BundleZip.CommonInfo));
 
     private readonly ServiceRun run = new();
     private readonly List<AssetCreated<Bundle>> results = [];
@@ -66,7 +68,7 @@ public sealed class BundleTests : IDisposable
             "no zip at all" => Encoding.UTF8.GetBytes("<html>Please log in to this network</html>"),
             "cut short" => Whole[..(Whole.Length / 2)],
             "a wrong checksum" => BundleZip.Damage(Whole, "a picture"),
-            "an entry outside the folder" => BundleZip.Make(($"{Key}/info.json", BundleZip.CommonInfo), ("../../../outside.txt", "x")),
+            "an entry outside the folder" => BundleZip.Make(("info.json", BundleZip.CommonInfo), ("../../../outside.txt", "x")),
             _ => BundleZip.Make(($"{Key}/info.json", "{\"language\":true}")),
         };
         var failed = Load();
@@ -154,7 +156,7 @@ public sealed class BundleTests : IDisposable
         AssetManager.Instance.Create<Bundle, BundleConfig>(
             Key,
             new BundleConfig { Serializer = new JsonSerializer(), MessageDigest = digest },
-            new MediaListAssetDataSource([new TopicMediaListResponse { name = Key, media_url = "http://service.test/bundles/food.zip?expires=1" }]),
+            new MediaListAssetDataSource([new() { name = Key, media_url = "http://service.test/bundles/food.zip?expires=1" }]),
             results.Add,
             null,
             extraction,

@@ -30,7 +30,7 @@ internal static class BundleZip
         return file.ToArray();
     }
 
-    /// <summary>Changes a text where it stands in the zip. Entries are stored as they are, so their checksums no longer fit.</summary>
+    /// <summary>Changes a text where it stands in the zip, whose entries are not compressed. Its checksum stays.</summary>
     public static byte[] Damage(byte[] zip, string text)
     {
         var damaged = zip.ToArray();

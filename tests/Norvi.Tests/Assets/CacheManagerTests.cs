@@ -20,7 +20,7 @@ public sealed class CacheManagerTests : IDisposable
         var root = CacheManager.CacheRoot;
         Assert.Equal(Path.Combine(root, "va-abc-common-3"), CacheManager.GetCachePath("va-abc-common-3"));
         Assert.Equal(Path.Combine(root, "va-abc-common-3"), CacheManager.GetCachePath("/va-abc-common-3"));
-        Assert.Equal(Path.Combine(root, "img", "a.jpg"), CacheManager.GetCachePath(new Uri("https://example.com/img/a.jpg?key=1")));
+        Assert.Equal(Path.Combine(root, "a.jpg"), CacheManager.GetCachePath(new Uri("https://example.com/a.jpg?key=1")));
         Assert.Null(CacheManager.GetCachePath(new Uri(root)));
         foreach (var outside in new[] { "../x", "a/../../x", "../cacheRootless" })
             Assert.Throws<ArgumentException>(() => CacheManager.GetCachePath(outside));

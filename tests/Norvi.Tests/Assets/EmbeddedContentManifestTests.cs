@@ -19,11 +19,14 @@ public sealed class EmbeddedContentManifestTests
         var manifest = new EmbeddedContentManifest(document!.Items);
 
         Assert.Equal("va-food-common-4", manifest.GetCommonBundle("food", eActivityType.va)!.GetBundleKey());
-        Assert.Equal("va-food-002-mp3-4", manifest.GetLanguageBundle("food", eActivityType.va, Language.British_English)!.GetBundleKey());
-        Assert.Equal("vpa-food-002-mp4-1", manifest.GetLanguageBundle("food", eActivityType.vpa, Language.British_English)!.GetBundleKey());
+        Assert.Equal("va-food-002-mp3-4", FindEnglish(eActivityType.va));
+        Assert.Equal("vpa-food-002-mp4-1", FindEnglish(eActivityType.vpa));
         Assert.True(manifest.HasBundles("food", eActivityType.va, Language.British_English));
         Assert.False(manifest.HasBundles("Food", eActivityType.va, Language.British_English));
         Assert.False(manifest.HasBundles("food", eActivityType.vpa, Language.British_English));
+
+        string? FindEnglish(eActivityType type) =>
+            manifest.GetLanguageBundle("food", type, Language.British_English)?.GetBundleKey();
     }
 
     [Theory]
@@ -35,7 +38,8 @@ public sealed class EmbeddedContentManifestTests
     {
         if (key is null)
         {
-            Assert.Equal("bad bundle filename: " + path, Assert.Throws<ArgumentException>(() => EmbeddedContentManifestItem.FromFile(path)).Message);
+            var fault = Assert.Throws<ArgumentException>(() => EmbeddedContentManifestItem.FromFile(path));
+            Assert.Equal("bad bundle filename: " + path, fault.Message);
             return;
         }
         var item = EmbeddedContentManifestItem.FromFile(path);

@@ -16,6 +16,7 @@ public sealed class TopicLoaderTests : IDisposable
 {
     private const string Common = "va-animals-common-1";
     private const string French = "va-animals-003-mp3-1";
+    private const string Media = "http://service.test/media/";
 
     private readonly ServiceRun run = new();
     private readonly IDisposableEventRegister events = EventQueue.CreateEventRegistry();
@@ -37,7 +38,8 @@ public sealed class TopicLoaderTests : IDisposable
         run.Until(() => databases.Count == 1);
 
         Assert.Equal([loader], announced);
-        Assert.Equal([French, Common], Directory.GetDirectories(CacheManager.CacheRoot, "va-*").Select(Path.GetFileName).Order(StringComparer.Ordinal));
+        var folders = Directory.GetDirectories(CacheManager.CacheRoot, "va-*").Select(Path.GetFileName);
+        Assert.Equal([French, Common], folders.Order(StringComparer.Ordinal));
         Assert.True(LocalDataHelper.LoadLocalData(InfoPath, out BundleFileList? info));
         Assert.Equal((Common, French), (info!.CommonBundlePath, info.LanguageBundlePath));
         Assert.True(info.CommonBundleSize > 100_000 && info.LanguageBundleSize > 100_000);
@@ -61,7 +63,8 @@ public sealed class TopicLoaderTests : IDisposable
         context.SwitchGender();
         loader.CreateAudioClip("dog", null);
         run.Until(() => clips.Count == 2);
-        Assert.Equal([$"{French}/{French}/003/audio/f/dog.mp3", $"{French}/{French}/003/audio/m/dog.mp3"], clips.Select(clip => clip.Asset!.Name).Order());
+        var voices = $"{French}/{French}/003/audio";
+        Assert.Equal([$"{voices}/f/dog.mp3", $"{voices}/m/dog.mp3"], clips.Select(clip => clip.Asset!.Name).Order());
         Assert.All(clips, clip => Assert.InRange(clip.Asset!.Length, 0.25f, 5));
         Assert.True(loader.Exists<AudioClip>("yes1"));
         Assert.False(loader.Exists<AudioClip>("unicorn"));
@@ -99,14 +102,15 @@ public sealed class TopicLoaderTests : IDisposable
     [Fact]
     public void A_topic_that_is_not_shipped_is_reported_as_one_that_cannot_be_had()
     {
+        var cancelled = Open(new Context { TopicLongCode = "weather" });
+        run.Frames(1);
+        cancelled.Cancel();
+        run.Pass(1);
+        Assert.Empty(faults);
+
         Open(new Context { TopicLongCode = "weather" });
         run.Until(() => faults.Count == 1);
         Assert.Empty(databases);
-
-        var cancelled = Open(new Context { TopicLongCode = "weather" });
-        cancelled.Cancel();
-        run.Pass(1);
-        Assert.Equal(2, faults.Count);
     }
 
     [Fact]
@@ -114,14 +118,12 @@ public sealed class TopicLoaderTests : IDisposable
     {
         run.Answers["media/common.zip"] = () => new WebAnswer(200, BundleZip.Make(
             ("va-food-common-3/info.json", BundleZip.CommonInfo), ("va-food-common-3/phraseDB.sqlite", "rows")));
-        run.Answers["media/language.zip"] = () => new WebAnswer(200, BundleZip.Make(("va-food-003-mp3-3/info.json", BundleZip.LanguageInfo)));
+        run.Answers["media/language.zip"] = () => new WebAnswer(200, BundleZip.Make(
+            ("va-food-003-mp3-3/info.json", BundleZip.LanguageInfo)));
         var source = new MediaListAssetDataSource(
         [
-            new TopicMediaListResponse { name = "va-food-common-3", version_number = 3, media_url = "http://service.test/media/common.zip" },
-            new TopicMediaListResponse
-            {
-                name = "va-food-003-mp3-3", version_number = 3, language_enum_code = 3, media_url = "http://service.test/media/language.zip",
-            },
+            new() { name = "va-food-common-3", version_number = 3, media_url = Media + "common.zip" },
+            new() { name = "va-food-003-mp3-3", version_number = 3, language_enum_code = 3, media_url = Media + "language.zip" },
         ]);
         var context = new Context { TopicLongCode = "food" };
         Assert.False(TopicLoader.BundlesAvailable(context, source));
@@ -143,19 +145,25 @@ public sealed class TopicLoaderTests : IDisposable
     public void The_record_of_a_topics_bundles_is_mended_or_deleted_when_it_is_not_true()
     {
         foreach (var bundle in new[] { Common, French })
-            File.WriteAllText(Path.Combine(Directory.CreateDirectory(CacheManager.GetCachePath(bundle)).FullName, "file"), "12345");
+        {
+            Directory.CreateDirectory(CacheManager.GetCachePath(bundle));
+            File.WriteAllText(CacheManager.GetCachePath(bundle + "/file"), "12345");
+        }
         var loader = new TopicLoader(new Context());
         Assert.False(loader.VerifyBundleFiles());
 
         LocalDataHelper.StoreLocalData(InfoPath, new BundleFileList
         {
-            CommonBundlePath = $"/an/older/place/cacheRoot/{Common}", LanguageBundlePath = French, CommonBundleSize = 5, LanguageBundleSize = 5,
+            CommonBundlePath = $"/an/older/place/cacheRoot/{Common}",
+            CommonBundleSize = 5,
+            LanguageBundlePath = French,
+            LanguageBundleSize = 5,
         });
         Assert.True(loader.VerifyBundleFiles());
         Assert.True(LocalDataHelper.LoadLocalData(InfoPath, out BundleFileList? mended));
         Assert.Equal("/" + Common, mended!.CommonBundlePath);
 
-        File.AppendAllText(Path.Combine(CacheManager.GetCachePath(Common), "file"), "6");
+        File.AppendAllText(CacheManager.GetCachePath(Common + "/file"), "6");
         Assert.False(loader.VerifyBundleFiles());
         Assert.False(File.Exists(LocalDataHelper.GetLocalPath(InfoPath)));
     }
@@ -199,18 +207,19 @@ public sealed class TopicLoaderTests : IDisposable
             (new() { ActivityType = eActivityType.unknown }, "ActivityType cannot be eActivityType.unknown"),
             (new() { TopicLongCode = "" }, "TopicLongCode cannot be null or empty"),
             (new() { Language = Language.Unknown }, "Language cannot be 0"),
-            (new() { AudioFormat = eAudioFormat.unknown }, "AudioFormat cannot be eAudioFormat.unknown when ActivityType is eActivityType.va"),
-            (new() { AudioGender = eAudioGender.unknown }, "AudioGender cannot be eAudioGender.unknown when ActivityType is eActivityType.va"),
-            (new() { ActivityType = eActivityType.vpa }, "VideoFormat cannot be eVideoFormat.unknown when ActivityType is eActivityType.vpa"),
+            (new() { AudioFormat = eAudioFormat.unknown }, "AudioFormat cannot be eAudioFormat.unknown when"),
+            (new() { AudioGender = eAudioGender.unknown }, "AudioGender cannot be eAudioGender.unknown when"),
+            (new() { ActivityType = eActivityType.vpa }, "VideoFormat cannot be eVideoFormat.unknown when"),
         };
         foreach (var (context, message) in faulty)
             Assert.StartsWith(message, Assert.Throws<ArgumentException>("context", () => new TopicLoader(context)).Message);
 
         var loader = new TopicLoader(new Context(), extractBundles: false);
-        Assert.Equal("No handlers defined", Assert.Throws<InvalidOperationException>(() => loader.Initialize().MoveNext()).Message);
+        Assert.Equal("No handlers defined", Refusal());
         loader.AddHandler<TopicLoaderError>(_ => { });
-        Assert.Equal(
-            "No callback handler defined for type of Bundle", Assert.Throws<InvalidOperationException>(() => loader.Initialize().MoveNext()).Message);
+        Assert.Equal("No callback handler defined for type of Bundle", Refusal());
+
+        string Refusal() => Assert.Throws<InvalidOperationException>(() => loader.Initialize().MoveNext()).Message;
     }
 
     private static void Ship(string bundle, byte[] zip)

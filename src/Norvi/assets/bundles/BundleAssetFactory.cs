@@ -17,7 +17,8 @@ public sealed class BundleAssetFactory : IAssetFactoryAsync<Bundle>
     public void CreateAsync(IAssetRequest<Bundle> assetRequest, AssetCreatedHandler<Bundle> action) =>
         throw new NotSupportedException("BundleAssetFactory requires a BundleConfig to create the requested Bundle.");
 
-    public void CreateAsync<TConfig>(IAssetRequest<Bundle, TConfig> assetRequest, AssetCreatedHandler<Bundle> action) where TConfig : class
+    public void CreateAsync<TConfig>(IAssetRequest<Bundle, TConfig> assetRequest, AssetCreatedHandler<Bundle> action)
+        where TConfig : class
     {
         if (assetRequest.config is not BundleConfig config)
             throw new ArgumentException("Parameter must be of type BundleConfig.", "assetRequest.config");
@@ -37,7 +38,7 @@ public sealed class BundleAssetFactory : IAssetFactoryAsync<Bundle>
 
         try
         {
-            if (await TryExtract(request, config) is { } result) action(result);
+            action(await TryExtract(request, config));
         }
         finally
         {
@@ -45,17 +46,11 @@ public sealed class BundleAssetFactory : IAssetFactoryAsync<Bundle>
         }
     }
 
-    /// <summary>Null when the request was cancelled: nobody waits for the answer.</summary>
-    private static async Task<AssetCreated<Bundle>?> TryExtract(IAssetRequest<Bundle> request, BundleConfig config)
+    private static async Task<AssetCreated<Bundle>> TryExtract(IAssetRequest<Bundle> request, BundleConfig config)
     {
         try
         {
-            var bundle = await Extract(request, config, await GetZip(request));
-            return request.CancellationToken.Cancelled ? null : new AssetCreated<Bundle>(request, bundle);
-        }
-        catch (OperationCanceledException)
-        {
-            return null;
+            return new AssetCreated<Bundle>(request, await Extract(request, config, await GetZip(request)));
         }
         catch (Exception fault)
         {
@@ -69,7 +64,10 @@ public sealed class BundleAssetFactory : IAssetFactoryAsync<Bundle>
         var path = request.dataSource.GetPath(request.key);
         if (File.Exists(path)) return path;
         if (request.dataSource is FileSystemAssetDataSource)
-            throw new InvalidOperationException($"Bundle {request.key} could not be created, stream was null and no source URL was available");
+        {
+            throw new InvalidOperationException(
+                $"Bundle {request.key} could not be created, stream was null and no source URL was available");
+        }
         await AssetDownload.Fetch(request);
         return path!;
     }
@@ -95,9 +93,12 @@ public sealed class BundleAssetFactory : IAssetFactoryAsync<Bundle>
     }
 
     /// <summary>Callers know a full disk by an input or output fault inside a client exception.</summary>
-    private static Exception Explain(Exception fault) => fault is IOException
-        ? new AggregateException("One or more errors occurred extracting the bundle", new ClientException("Exception occurred writing bundle data", fault))
-        : fault;
+    private static Exception Explain(Exception fault)
+    {
+        if (fault is not IOException) return fault;
+        var reason = new ClientException("Exception occurred writing bundle data", fault);
+        return new AggregateException("One or more errors occurred extracting the bundle", reason);
+    }
 
     private static void DeleteZip(IAssetRequest<Bundle> request)
     {

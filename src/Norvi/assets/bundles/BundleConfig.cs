@@ -23,7 +23,8 @@ public sealed class BundleConfig
             case 40: Compare("SHA-1", SHA1.GetSHA1Hash(stream)); break;
             default:
                 PlatformDebug.VerboseError(
-                    $"The message digest '{MessageDigest}' for bundle '{key}' cannot be verified against the supported algorthms of either SHA-1 or MD5.");
+                    $"The message digest '{MessageDigest}' for bundle '{key}' cannot be verified "
+                    + "against the supported algorthms of either SHA-1 or MD5.");
                 break;
         }
         stream.Position = 0;
@@ -32,7 +33,8 @@ public sealed class BundleConfig
         {
             if (digest.Equals(MessageDigest, StringComparison.OrdinalIgnoreCase)) return;
             PlatformDebug.VerboseError(
-                $"The computed {algorithm} message digest '{digest}' does not match the expected digest '{MessageDigest}' for bundle '{key}'.");
+                $"The computed {algorithm} message digest '{digest}' does not match the expected digest '{MessageDigest}' "
+                + $"for bundle '{key}'.");
         }
     }
 }

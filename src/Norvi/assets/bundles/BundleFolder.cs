@@ -11,7 +11,7 @@ internal static class BundleFolder
         return folder.Exists && folder.EnumerateFiles("*", SearchOption.AllDirectories).Any(file => file.Length > 0);
     }
 
-    /// <summary>The bundle as it was extracted earlier, or null. A folder without a manifest that can be read is deleted.</summary>
+    /// <summary>The bundle as it was extracted earlier, or null. A folder without a readable manifest is deleted.</summary>
     public static Bundle? Open(string key, BundleConfig config)
     {
         var folder = CacheManager.GetCachePath(key);
@@ -29,14 +29,14 @@ internal static class BundleFolder
         return null;
     }
 
-    public static bool IsManifest(string path) => path.EndsWith(BundleAssetFactory.BundleManifestFileName, StringComparison.OrdinalIgnoreCase);
-
     private static Bundle Read(string key, string folder, BundleConfig config)
     {
         var bundle = new Bundle(key);
         foreach (var path in Directory.EnumerateFiles(folder, "*", SearchOption.AllDirectories))
         {
-            if (bundle.Manifest is null && IsManifest(path)) bundle.Manifest = config.Serializer?.Deserialize<BundleManifest>(File.ReadAllText(path));
+            var isManifest = path.EndsWith(BundleAssetFactory.BundleManifestFileName, StringComparison.OrdinalIgnoreCase);
+            if (isManifest && bundle.Manifest is null)
+                bundle.Manifest = config.Serializer?.Deserialize<BundleManifest>(File.ReadAllText(path));
             bundle.BundleItems.Add(new BundleItem(CacheManager.GetRelativePath(path, folder).Replace('\\', '/'), path));
         }
         return bundle;

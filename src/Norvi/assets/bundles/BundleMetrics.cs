@@ -19,7 +19,8 @@ public sealed class BundleMetrics
     public double WriteMilliseconds;
 
     public override string ToString() => ExtractedFileCount != 0 || CompressedSize != 0
-        ? $"Extracted {CompressedSize:n0} bytes compressed, {UncompressedSize:n0} bytes uncompressed in {ExtractedFileCount} of {TotalFileCount} files, "
+        ? $"Extracted {CompressedSize:n0} bytes compressed, {UncompressedSize:n0} bytes uncompressed "
+            + $"in {ExtractedFileCount} of {TotalFileCount} files, "
             + $"read in {ReadMilliseconds:n0} ms, written in {WriteMilliseconds:n0} ms"
         : $"Retrieved {UncompressedSize:n0} bytes in {TotalFileCount} files, read in {ReadMilliseconds:n0} ms";
 }

@@ -16,12 +16,13 @@ public sealed class LanguageConverter : JsonConverter<int>
             case JsonTokenType.Null:
                 return 0;
             case JsonTokenType.String:
-                return int.TryParse(reader.GetString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var parsed) ? parsed : 0;
+                _ = int.TryParse(reader.GetString(), NumberStyles.Integer, CultureInfo.InvariantCulture, out var parsed);
+                return parsed;
             case JsonTokenType.Number when reader.TryGetInt32(out var number):
                 return number;
             default:
-                using (var value = JsonDocument.ParseValue(ref reader))
-                    throw new JsonException($"{nameof(LanguageConverter)} expected a number but got {value.RootElement.ValueKind} in {value.RootElement}");
+                var value = JsonElement.ParseValue(ref reader);
+                throw new JsonException($"{nameof(LanguageConverter)} expected a number but got {value.ValueKind} in {value}");
         }
     }
 

@@ -9,7 +9,8 @@ namespace Norvi.app.assetmanagement;
 
 /// <summary>
 /// Extracts the zip of a bundle. The bundle's folder appears when everything in it is written and checked; until then the files
-/// lie in another one, which a failure, a cancellation or the next extraction deletes. Runs on the background queue, one at a time.
+/// lie in another one, which a failure, a cancellation or the next extraction deletes. Runs on the background queue, so there is
+/// one at a time.
 /// </summary>
 public sealed class ZipforgeBundleExtractor(Stream inputStream, string key, BundleConfig config, ProgressHandler? progressHandler)
 {
@@ -47,7 +48,7 @@ public sealed class ZipforgeBundleExtractor(Stream inputStream, string key, Bund
         }
         finally
         {
-            DeleteUnfinished();
+            Guard.Run(DeleteUnfinished, $"cleaning up after the bundle '{key}'");
         }
     }
 
@@ -73,13 +74,14 @@ public sealed class ZipforgeBundleExtractor(Stream inputStream, string key, Bund
         {
             if (token.Cancelled) throw new OperationCanceledException();
             metrics.TotalFileCount++;
-            if (entry.FullName.Length == 0 || entry.FullName.Contains(OSXResourceForkName, StringComparison.OrdinalIgnoreCase)) continue;
+            var name = entry.FullName;
+            if (name.Length == 0 || name.Contains(OSXResourceForkName, StringComparison.OrdinalIgnoreCase)) continue;
 
-            var path = CacheManager.GetFullPath(unfinishedDir, entry.FullName);
+            var path = CacheManager.GetFullPath(unfinishedDir, name);
             Extract(entry, path);
-            if (bundle.Manifest is null && entry.Name.Equals(BundleAssetFactory.BundleManifestFileName, StringComparison.OrdinalIgnoreCase))
+            if (bundle.Manifest is null && IsManifest(entry))
                 bundle.Manifest = config.Serializer?.Deserialize<BundleManifest>(File.ReadAllText(path));
-            bundle.BundleItems.Add(new BundleItem(entry.FullName, CacheManager.GetFullPath(baseDir, entry.FullName)));
+            bundle.BundleItems.Add(new BundleItem(name, CacheManager.GetFullPath(baseDir, name)));
 
             metrics.ExtractedFileCount++;
             metrics.CompressedSize += entry.CompressedLength;
@@ -88,6 +90,9 @@ public sealed class ZipforgeBundleExtractor(Stream inputStream, string key, Bund
         }
         return bundle;
     }
+
+    private static bool IsManifest(ZipArchiveEntry entry) =>
+        entry.Name.Equals(BundleAssetFactory.BundleManifestFileName, StringComparison.OrdinalIgnoreCase);
 
     private void Extract(ZipArchiveEntry entry, string path)
     {
@@ -109,6 +114,7 @@ public sealed class ZipforgeBundleExtractor(Stream inputStream, string key, Bund
             file.Write(buffer, 0, count);
             length += count;
         }
-        if (length != entry.Length || checksum.Value != entry.Crc32) throw new InvalidDataException($"The entry '{entry.FullName}' is damaged.");
+        if (length != entry.Length || checksum.Value != entry.Crc32)
+            throw new InvalidDataException($"The entry '{entry.FullName}' is damaged.");
     }
 }

@@ -3,7 +3,7 @@ using Norvi.util.logging;
 
 namespace Norvi.app.assetmanagement.caches;
 
-/// <summary>The content cache on the disk: everything downloaded or extracted lies below its root. Keys become paths here.</summary>
+/// <summary>The content cache: everything downloaded or extracted lies below its root. Keys become paths here.</summary>
 public static partial class CacheManager
 {
     public const string CacheRootFolderName = "cacheRoot";
@@ -27,7 +27,7 @@ public static partial class CacheManager
     {
         var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(rootPath));
         var path = Path.GetFullPath(GetPath(root, relativePath));
-        return Path.TrimEndingDirectorySeparator(path) == root || path.StartsWith(root + DirectorySeparatorChar, StringComparison.Ordinal)
+        return (path + DirectorySeparatorChar).StartsWith(root + DirectorySeparatorChar, StringComparison.Ordinal)
             ? path
             : throw new ArgumentException($"'{relativePath}' leads out of '{root}'.", nameof(relativePath));
     }
@@ -37,7 +37,7 @@ public static partial class CacheManager
     /// <summary>Where the copy of a web address lies, under the path that it has there; null for a file.</summary>
     public static string? GetCachePath(Uri url) => url.IsFile ? null : GetCachePath(url.LocalPath);
 
-    /// <summary>The path as seen from the root, which is the cache's unless it is given; unchanged when it lies elsewhere.</summary>
+    /// <summary>The path as seen from the root, by default the cache's. A path that lies elsewhere stays as it is.</summary>
     public static string GetRelativePath(string path, string? rootPath = null)
     {
         rootPath ??= CacheRoot;
@@ -57,7 +57,8 @@ public static partial class CacheManager
             }
             catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
             {
-                PlatformDebug.VerboseWarning($"{fault.GetType().Name} occurred deleting cached asset file '{path}': {fault.Message}");
+                PlatformDebug.VerboseWarning(
+                    $"{fault.GetType().Name} occurred deleting cached asset file '{path}': {fault.Message}");
             }
         }
         DestroyAll();

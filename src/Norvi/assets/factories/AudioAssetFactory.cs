@@ -18,7 +18,8 @@ public sealed class AudioAssetFactory : IAssetFactoryAsync<AudioClip>
     public void CreateAsync(IAssetRequest<AudioClip> assetRequest, AssetCreatedHandler<AudioClip> action) =>
         CreateAsync(new AssetRequest<AudioClip, AudioClipConfig>(assetRequest, new AudioClipConfig()), action);
 
-    public void CreateAsync<TConfig>(IAssetRequest<AudioClip, TConfig> assetRequest, AssetCreatedHandler<AudioClip> action) where TConfig : class
+    public void CreateAsync<TConfig>(IAssetRequest<AudioClip, TConfig> assetRequest, AssetCreatedHandler<AudioClip> action)
+        where TConfig : class
     {
         ArgumentNullException.ThrowIfNull(action);
         if (assetRequest.config is not AudioClipConfig config)
@@ -26,14 +27,7 @@ public sealed class AudioAssetFactory : IAssetFactoryAsync<AudioClip>
 
         var (dataSource, key) = (assetRequest.dataSource, assetRequest.key);
         var url = dataSource.GetPath(key) is { } path && File.Exists(path) ? new Uri(path) : dataSource.GetUrl(key);
-        var controller = new WebRequestController
-        {
-            CancellationToken = assetRequest.CancellationToken,
-            RequestCompleted = (_, result) =>
-            {
-                if (!assetRequest.CancellationToken.Cancelled) action(Complete(assetRequest, result!));
-            },
-        };
+        var controller = new WebRequestController { RequestCompleted = (_, result) => action(Complete(assetRequest, result!)) };
         controller.SendRequest(new AudioClipRequest(url, config.audioType, assetRequest)
         {
             CancellationToken = assetRequest.CancellationToken,
@@ -49,7 +43,8 @@ public sealed class AudioAssetFactory : IAssetFactoryAsync<AudioClip>
     {
         if (!Result.HasErrors(result, warningsAsErrors: true) && result.Response is AudioClipResponse response)
         {
-            assetRequest.Metrics.CreateMilliseconds = (response.ResponseCompleted - result.Request!.RequestStarted).TotalMilliseconds;
+            var duration = response.ResponseCompleted - result.Request!.RequestStarted;
+            assetRequest.Metrics.CreateMilliseconds = duration.TotalMilliseconds;
             assetRequest.Metrics.AssetSize = response.ResponseBody!.Length;
             if (response.AudioClip is { } clip) return new AssetCreated<AudioClip>(assetRequest, clip);
         }

@@ -6,7 +6,8 @@ public sealed class TextureAssetFactory : IAssetFactory<Sprite>
     public AssetCreated<Sprite> Create(IAssetRequest<Sprite> assetRequest)
     {
         var key = assetRequest.key;
-        var bytes = AssetDataSource.GetBytes(assetRequest.dataSource, key) ?? throw new FileNotFoundException($"There is no picture '{key}'.");
+        var bytes = AssetDataSource.GetBytes(assetRequest.dataSource, key)
+            ?? throw new FileNotFoundException($"There is no picture '{key}'.");
         return new AssetCreated<Sprite>(
             assetRequest, Sprite.Decode(key, bytes) ?? throw new InvalidDataException($"The picture '{key}' is damaged."));
     }
