@@ -1,4 +1,5 @@
 using System.Numerics;
+using Norvi.app.system;
 using Norvi.Core;
 using Norvi.Engine;
 
@@ -11,6 +12,7 @@ try
     Log.OpenFile(Path.Combine(Folders.Persistent, "norvi.log"));
     // Read before anything is saved: with an unusable key every learner's file would fail in silence.
     _ = ServiceSettings.Current;
+    WarmUp.Begin();
     // The symbols are on every screen: another core reads them while the window opens.
     _ = Resources.LoadAsync<SpriteAtlas>("UIAssetsAtlasSprites");
     var window = new WindowHost("Norvi", new Vector2(1280, 800), drawing);
