@@ -59,6 +59,18 @@ public sealed class ScreenSwitchTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_that_cannot_be_built_anew_is_not_loading_for_ever()
+    {
+        var layout = new TrialLayout();
+        Show<TrialScreen>(layout);
+        (layout.FailsIn, layout.FramesPerStep) = (TrialStep.LoadAllPrefabs, 3);
+        app.Resize(800, 1200);
+        app.Until(() => LayoutManager.IsLoading, withinSeconds: 1);
+        app.Until(() => !LayoutManager.IsLoading, withinSeconds: 1);
+        Assert.Contains(app.Faults, fault => fault.Contains("fails in LoadAllPrefabs"));
+    }
+
+    [Fact]
     public void A_screen_comes_back_as_it_was_left_but_a_game_begins_anew()
     {
         var (screen, game) = (new TrialLayout(), new TrialLayout());

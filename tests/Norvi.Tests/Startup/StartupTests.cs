@@ -166,6 +166,7 @@ public sealed class StartupTests
         app.Close();
         Assert.Equal([ExitKind.ApplicationQuit], session.Exits);
         Assert.InRange(Clock.Now - closed, ended, ended + 0.1);
+        Assert.Single(app.Faults, fault => fault.StartsWith("the end of the learning-management session"));
     }
 
     private static WebAnswer VersionReply(bool refused) =>

@@ -94,7 +94,7 @@ public abstract class Activity<T, U> : Activity, IActivityLoader<T>, IActivityRo
         if (IsRemoved) return;
         IsRemoved = true;
         Guard.Run(BeforeRemove, Origin(nameof(BeforeRemove)));
-        if (SystemManager.Instance is { } root) root.SelectionManager.RefreshingLayout = true;
+        SystemManager.Instance.SelectionManager.RefreshingLayout = true;
         FunctionTimerManager.Instance?.ClearTimers();
         Guard.Run(() => ActivityUI?.Remove(), Origin(nameof(Remove)));
         uiContext?.Dispose();
@@ -148,11 +148,11 @@ public abstract class Activity<T, U> : Activity, IActivityLoader<T>, IActivityRo
         {
             if (fullLoad) await ActivityUI.LoadAllPrefabs(context);
             if (token.Cancelled) return;
-            var selection = SystemManager.Instance?.SelectionManager;
-            selection?.SelectableFields.Clear();
+            var selection = SystemManager.Instance.SelectionManager;
+            selection.SelectableFields.Clear();
             await ActivityUI.LayoutPrefabs(context);
             if (token.Cancelled) return;
-            if (selection is not null) selection.RefreshingLayout = false;
+            selection.RefreshingLayout = false;
             await AfterRefresh();
         }
         catch (Exception fault) when (token.Cancelled)

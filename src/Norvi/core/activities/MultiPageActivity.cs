@@ -24,7 +24,7 @@ public abstract class MultiPageActivity<T, U> : Activity<T, U>
     protected async Task ChangePageAsync(ActivityPage.ePage page)
     {
         if (IsRemoved || !IsLegalPage(page)) return;
-        SystemManager.Instance?.SelectionManager.ResetSelection();
+        SystemManager.Instance.SelectionManager.ResetSelection();
         currentPage = page;
         ActivityLayout.Initialise(page);
         await RefreshComponentsAsync(fullLoad: true);

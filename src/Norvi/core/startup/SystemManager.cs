@@ -22,7 +22,7 @@ public delegate void FocusHandler(bool hasFocus);
 /// </summary>
 public sealed partial class SystemManager : Component, ICoroutineScheduler, IComponentInitializer
 {
-    private const double LongestSessionExit = 10;
+    private static readonly TimeSpan LongestSessionExit = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan LargestClockDrift = TimeSpan.FromMinutes(1);
     private static readonly PerRun<Root> State = new();
 
@@ -46,9 +46,6 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
     /// <summary>The keyboard's focus among the widgets of the screen.</summary>
     public SelectionManager SelectionManager { get; } = new();
 
-    /// <summary>On these platforms a link may have brought the window to the front; elsewhere links are handed over by themselves.</summary>
-    private static bool BringsLinksWithFocus => Device.Facts.Platform is DevicePlatform.Windows or DevicePlatform.MacOS;
-
     /// <summary>The service knows a newer version.</summary>
     public bool UpdateAvailable { get; private set; }
 
@@ -58,8 +55,8 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
     /// <summary>The learning-management session that runs, if one does.</summary>
     public IManagedSession? ManagedSession { get; set; }
 
-    /// <summary>What was reported since the last report ended.</summary>
-    public IReadOnlyList<string> TimingReports => timingReports;
+    /// <summary>On these platforms a link may have brought the window to the front; elsewhere links are handed over by themselves.</summary>
+    private static bool BringsLinksWithFocus => Device.Facts.Platform is DevicePlatform.Windows or DevicePlatform.MacOS;
 
     public Routine StartCoroutine(IEnumerator routine) => base.Run(routine);
 
@@ -127,8 +124,7 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
         EventQueue.SendEvent(new DisplayLoadingEvent());
         try
         {
-            using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(LongestSessionExit), Clock.Provider);
-            await session.Exit(ExitKind.ApplicationQuit).OrCancellation(limit.Token);
+            await session.Exit(ExitKind.ApplicationQuit).WaitAsync(LongestSessionExit, Clock.Provider);
         }
         catch (Exception fault)
         {
