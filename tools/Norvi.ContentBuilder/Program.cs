@@ -19,7 +19,7 @@ try
             Console.WriteLine(problems.Count == 0 ? "the pack is complete and current" : $"{problems.Count} problems");
             return problems.Count == 0 ? 0 : 1;
         default:
-            Console.Error.WriteLine("Makes the content pack from its sources. With --verify it only looks whether the pack is complete and current.");
+            Console.Error.WriteLine("Makes the content pack from its sources. With --verify it only looks at the pack.");
             return 2;
     }
 }
@@ -30,4 +30,5 @@ catch (Exception fault) when (Reason(fault) is { } reason)
 }
 
 // Work that runs in parallel wraps its faults.
-static ContentFault? Reason(Exception? fault) => fault is AggregateException ? Reason(fault.InnerException) : fault as ContentFault;
+static ContentFault? Reason(Exception? fault) =>
+    fault is AggregateException ? Reason(fault.InnerException) : fault as ContentFault;

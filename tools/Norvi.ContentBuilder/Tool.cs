@@ -30,6 +30,11 @@ public static class Tool
         {
             // A program that stops reading has failed: its exit code and message tell more than the broken pipe.
         }
+        catch
+        {
+            process.Kill();
+            throw;
+        }
 
         await Task.WhenAll(reading, errors, process.WaitForExitAsync());
         return process.ExitCode == 0
@@ -45,7 +50,7 @@ public static class Tool
         }
         catch (Win32Exception fault)
         {
-            throw new ContentFault($"{start.FileName} is missing; on Debian and Ubuntu: apt-get install espeak-ng ffmpeg sox", fault);
+            throw new ContentFault($"{start.FileName} is missing; on Debian: apt-get install espeak-ng ffmpeg sox", fault);
         }
     }
 }

@@ -20,7 +20,8 @@ public sealed partial class ShippedPackTests
     {
         var place = Workplace.Find();
         var names = Sprite.ReadAll(place).Select(sprite => sprite.Name).ToHashSet();
-        var missing = from file in Directory.EnumerateFiles(Path.Combine(place.Repository, "src"), "*.cs", SearchOption.AllDirectories)
+        var code = Path.Combine(place.Repository, "src");
+        var missing = from file in Directory.EnumerateFiles(code, "*.cs", SearchOption.AllDirectories)
                       from match in PictureName().Matches(File.ReadAllText(file))
                       let name = match.Groups[1].Value
                       where !names.Contains(name)

@@ -11,7 +11,8 @@ public sealed class CataloguePiece(IReadOnlyList<Language> languages, IReadOnlyL
 
     public override string Name => "catalogue";
 
-    public override IEnumerable<string> Inputs => [Recipe, .. Tables().Select(table => table.Content.ToJsonString(JsonText.Options))];
+    public override IEnumerable<string> Inputs =>
+        [Recipe, .. Tables().Select(table => table.Content.ToJsonString(JsonText.Options))];
 
     public override IEnumerable<string> Files(int version) => Tables().Select(table => table.File);
 

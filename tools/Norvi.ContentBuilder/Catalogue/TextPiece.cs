@@ -13,7 +13,12 @@ public sealed class TextPiece(InterfaceTexts texts) : PackPiece
     public override string Name => "texts";
 
     public override IEnumerable<string> Inputs =>
-        [Recipe, .. texts.Languages.SelectMany(language => texts[language].Select(text => $"{language.Number} {text.Key} {text.Value}"))];
+    [
+        Recipe,
+        .. from language in texts.Languages
+           from text in texts[language]
+           select $"{language.Number} {text.Key} {text.Value}",
+    ];
 
     public override IEnumerable<string> Files(int version) => [File];
 

@@ -12,8 +12,8 @@ public sealed class PackCheck(Workplace place, SourceTables tables)
 
     public IEnumerable<string> Problems() =>
     [
-        .. Pieces(), .. Manifest(), .. new TextCheck(place, tables.Texts).Problems(), .. new PictureCheck(place, tables.Sprites).Problems(),
-        .. tables.Topics.SelectMany(CheckTopic),
+        .. Pieces(), .. Manifest(), .. tables.Topics.SelectMany(CheckTopic),
+        .. new TextCheck(place, tables.Texts).Problems(), .. new PictureCheck(place, tables.Sprites).Problems(),
     ];
 
     /// <summary>The pack is what the builder made of the sources as they are.</summary>
@@ -40,7 +40,8 @@ public sealed class PackCheck(Workplace place, SourceTables tables)
     private IEnumerable<string> Manifest()
     {
         var items = JsonNode.Parse(File.ReadAllText(Path.Combine(place.Pack, PackBuilder.ManifestFile)))!["items"]!.AsArray();
-        var zips = new DirectoryInfo(Path.Combine(place.Pack, "Content")).GetFiles("*.zip").ToDictionary(zip => zip.Name, zip => zip.Length);
+        var zips = new DirectoryInfo(Path.Combine(place.Pack, "Content")).GetFiles("*.zip")
+            .ToDictionary(zip => zip.Name, zip => zip.Length);
         foreach (var item in items)
         {
             var type = (int)item!["activityType"]! == 3 ? "vpa" : "va";
@@ -57,8 +58,9 @@ public sealed class PackCheck(Workplace place, SourceTables tables)
 
     private IEnumerable<string> CheckTopic(Topic topic)
     {
-        var bundles = pieces.OfType<BundlePiece>().Where(piece => piece.Topic == topic)
-            .ToDictionary(piece => piece.Language ?? 0, piece => new BundleFile(place.Pack, piece.Files(ledger[piece.Name]?.Version ?? 1).Single()));
+        var bundles = pieces.OfType<BundlePiece>().Where(piece => piece.Topic == topic).ToDictionary(
+            piece => piece.Language ?? 0,
+            piece => new BundleFile(place.Pack, piece.Files(ledger[piece.Name]?.Version ?? 1).Single()));
         try
         {
             return new TopicCheck(topic, tables, bundles).Problems().ToList();

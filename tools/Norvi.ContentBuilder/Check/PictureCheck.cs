@@ -20,12 +20,15 @@ public sealed class PictureCheck(Workplace place, IEnumerable<Sprite> sprites)
     {
         using var atlas = Load($"Resources/Atlases/{name}.png");
         var places = TabTable.Read(Path.Combine(place.Pack, "Resources", "Atlases", name + ".tsv")).Skip(1)
-            .ToDictionary(row => row[0], row => SKRectI.Create(int.Parse(row[1]), int.Parse(row[2]), int.Parse(row[3]), int.Parse(row[4])));
+            .ToDictionary(row => row[0], row => row.Cells.Skip(1).Select(int.Parse).ToArray());
         foreach (var sprite in sprites.Where(sprite => PicturePiece.AtlasOf(sprite) == name))
         {
             using var part = new SKBitmap();
-            if (!places.TryGetValue(PicturePiece.NameInAtlas(sprite), out var where) || atlas?.ExtractSubset(part, where) != true || !IsSeen(part))
+            if (!places.TryGetValue(PicturePiece.NameInAtlas(sprite), out var place)
+                || atlas?.ExtractSubset(part, SKRectI.Create(place[0], place[1], place[2], place[3])) != true || !IsSeen(part))
+            {
                 yield return $"{name} does not show {sprite.Name}";
+            }
         }
     }
 

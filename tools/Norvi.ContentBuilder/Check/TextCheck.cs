@@ -17,7 +17,7 @@ public sealed class TextCheck(Workplace place, InterfaceTexts texts)
             var same = found[language.Number].Count(row => english.TryGetValue(row.Key, out var text)
                 && InterfaceTexts.Placeholders(row.Text).SequenceEqual(InterfaceTexts.Placeholders(text)));
             if (same == 0 || same != english.Count)
-                yield return $"{TextPiece.File}: {same} of {english.Count} texts in {language.Member} match the English ones in key and placeholders";
+                yield return $"{TextPiece.File}: only {same} of {english.Count} {language.Member} texts match the English ones";
         }
     }
 }

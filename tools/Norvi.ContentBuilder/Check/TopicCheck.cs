@@ -9,6 +9,9 @@ public sealed class TopicCheck(Topic topic, SourceTables tables, IReadOnlyDictio
     /// <summary>Games show 11 phrases in their last round.</summary>
     private const int FewestPhrases = 11;
 
+    private static readonly (string Kind, string Columns)[] VideoTimes =
+        [("phrase", "start, actor_start, actor_end"), ("dialogue", "start, actor1_start, actor1_end, actor2_start, actor2_end")];
+
     private BundleFile Common => bundles[0];
 
     public IEnumerable<string> Problems() => [.. Infos(), .. Phrases(), .. topic.IsVideo ? Videos() : Clips()];
@@ -16,7 +19,9 @@ public sealed class TopicCheck(Topic topic, SourceTables tables, IReadOnlyDictio
     private IEnumerable<string> Infos() =>
         from bundle in bundles
         let info = bundle.Value.Info
-        let told = $"{info["activityType"]}-{info["topicCode"]}-{(bundle.Key == 0 ? info["bundleType"] : $"{(int?)info["language"]:D3}-{info["audioFormat"] ?? info["videoFormat"]}")}-{info["bundleVersion"]}"
+        let language = $"{(int?)info["language"]:D3}-{info["audioFormat"] ?? info["videoFormat"]}"
+        let part = bundle.Key == 0 ? $"{info["bundleType"]}" : language
+        let told = $"{info["activityType"]}-{info["topicCode"]}-{part}-{info["bundleVersion"]}"
         where told != bundle.Value.Name
         select $"{bundle.Value.Name}: its info.json tells of {told}";
 
@@ -26,7 +31,8 @@ public sealed class TopicCheck(Topic topic, SourceTables tables, IReadOnlyDictio
             SELECT k.phrase_key, p.source FROM categories_phrases c JOIN phrase_keys k ON k.phrase_key = c.phrase
             JOIN phrases p ON p.key_id = k.id WHERE p.language_id = {language.Number} ORDER BY c.sortorder
             """).Select(row => ((string)row[0], (string)row[1])).ToList()
-        where found.Count < FewestPhrases || !found.SequenceEqual(tables.Phrases[topic].Select(phrase => (phrase.Key, phrase.Texts[language].Text)))
+        let written = tables.Phrases[topic].Select(phrase => (phrase.Key, phrase.Texts[language].Text))
+        where found.Count < FewestPhrases || !found.SequenceEqual(written)
         select $"{Common.Name}: the phrases in {language.Member} are not those of the sources";
 
     private IEnumerable<string> Clips()
@@ -53,12 +59,14 @@ public sealed class TopicCheck(Topic topic, SourceTables tables, IReadOnlyDictio
     {
         foreach (var language in tables.Languages)
         {
-            foreach (var (kind, columns) in new[] { ("phrase", "start, actor_start, actor_end"), ("dialogue", "start, actor1_start, actor1_end, actor2_start, actor2_end") })
+            foreach (var (kind, columns) in VideoTimes)
             {
                 var film = bundles[language.Number].Read($"{language.Number:D3}/video/{topic.Code}_{kind}.mp4");
-                var times = Common.Query($"SELECT {columns} FROM {kind}_videodata WHERE language_id = {language.Number} ORDER BY id")
-                    .SelectMany(row => row).Select(Convert.ToInt32).ToList();
-                if (times.Count == 0 || times.Zip(times.Skip(1)).Any(pair => pair.First >= pair.Second) || times[^1] > FilmLength.Of(film))
+                var ofLanguage = $"WHERE language_id = {language.Number} ORDER BY id";
+                var rows = Common.Query($"SELECT {columns} FROM {kind}_videodata {ofLanguage}");
+                var times = rows.SelectMany(row => row).Select(Convert.ToInt32).ToList();
+                var rise = times.Zip(times.Skip(1)).All(pair => pair.First < pair.Second);
+                if (times.Count == 0 || !rise || times[^1] > FilmLength.Of(film))
                     yield return $"{topic.Code}: the times of the {kind} video in {language.Member} do not fit it";
             }
         }

@@ -20,14 +20,18 @@ public abstract class BundlePiece(Topic topic, string title, int? language, stri
 
     public override async Task Make(int version, string folder)
     {
-        var entries = new SortedDictionary<string, byte[]>(await Entries(), StringComparer.Ordinal) { ["info.json"] = JsonText.Bytes(Info(version)) };
+        var entries = new SortedDictionary<string, byte[]>(await Entries(), StringComparer.Ordinal)
+        {
+            ["info.json"] = JsonText.Bytes(Info(version)),
+        };
         using var file = new MemoryStream();
         using (var zip = new ZipArchive(file, ZipArchiveMode.Create, leaveOpen: true))
         {
             foreach (var (name, bytes) in entries)
             {
-                var packed = Path.GetExtension(name) is ".jpg" or ".mp3" or ".mp4";
-                var entry = zip.CreateEntry($"{Name}-{version}/{name}", packed ? CompressionLevel.NoCompression : CompressionLevel.SmallestSize);
+                var isPacked = Path.GetExtension(name) is ".jpg" or ".mp3" or ".mp4";
+                var level = isPacked ? CompressionLevel.NoCompression : CompressionLevel.SmallestSize;
+                var entry = zip.CreateEntry($"{Name}-{version}/{name}", level);
                 entry.LastWriteTime = new DateTimeOffset(1980, 1, 1, 0, 0, 0, TimeSpan.Zero);
                 using var stream = entry.Open();
                 stream.Write(bytes);

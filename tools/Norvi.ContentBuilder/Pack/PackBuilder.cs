@@ -80,7 +80,7 @@ public sealed class PackBuilder(Workplace place, IReadOnlyList<PackPiece> pieces
         foreach (var name in names)
         {
             var (made, kept) = (Path.Combine(staging, name), Path.Combine(place.Pack, name));
-            if (!File.Exists(made) || (File.Exists(kept) && File.ReadAllBytes(made).AsSpan().SequenceEqual(File.ReadAllBytes(kept))))
+            if (!File.Exists(made) || (File.Exists(kept) && File.ReadAllBytes(made).SequenceEqual(File.ReadAllBytes(kept))))
                 continue;
             Directory.CreateDirectory(Path.GetDirectoryName(kept)!);
             File.Copy(made, kept, overwrite: true);

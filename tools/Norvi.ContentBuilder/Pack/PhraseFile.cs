@@ -17,10 +17,14 @@ public sealed class PhraseFile : IDisposable
         pragma.CommandText = "PRAGMA journal_mode=OFF; PRAGMA page_size=4096;";
         pragma.ExecuteNonQuery();
         transaction = database.BeginTransaction();
-        Run("CREATE TABLE categories(id INTEGER PRIMARY KEY, code TEXT NOT NULL, sortorder INTEGER NOT NULL)");
-        Run("CREATE TABLE phrase_keys(id INTEGER PRIMARY KEY, phrase_key TEXT NOT NULL)");
-        Run("CREATE TABLE phrases(id INTEGER PRIMARY KEY, key_id INTEGER NOT NULL, language_id INTEGER NOT NULL, source TEXT NOT NULL, target TEXT, transliteration TEXT)");
+        Create("categories", "code TEXT NOT NULL, sortorder INTEGER NOT NULL");
+        Create("phrase_keys", "phrase_key TEXT NOT NULL");
+        Create("phrases", "key_id INTEGER NOT NULL, language_id INTEGER NOT NULL, "
+            + "source TEXT NOT NULL, target TEXT, transliteration TEXT");
     }
+
+    /// <summary>Makes a table of numbered rows.</summary>
+    public void Create(string table, string columns) => Run($"CREATE TABLE {table}(id INTEGER PRIMARY KEY, {columns})");
 
     public void Run(string statement, params object?[] values)
     {

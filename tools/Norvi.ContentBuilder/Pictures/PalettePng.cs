@@ -17,7 +17,8 @@ public static class PalettePng
     public static byte[]? Encode(SKPixmap pixels)
     {
         var colours = pixels.GetPixelSpan<Shade>().ToArray();
-        var byUse = colours.CountBy(colour => colour).OrderByDescending(pair => pair.Value).ThenBy(pair => pair.Key.Value).Select(pair => pair.Key).ToList();
+        var byUse = colours.CountBy(colour => colour)
+            .OrderByDescending(pair => pair.Value).ThenBy(pair => pair.Key.Value).Select(pair => pair.Key).ToList();
         for (var difference = 0; difference <= MostDifference; difference += 2)
         {
             if (Palette(byUse, difference) is { } palette)
@@ -110,7 +111,10 @@ public static class PalettePng
             get
             {
                 for (var shift = 0; shift < 24; shift += 8)
-                    yield return Alpha == 0 ? (byte)0 : (byte)Math.Min(255, (((Value >> shift) & 255) * 255 + (Alpha / 2u)) / Alpha);
+                {
+                    var multiplied = (Value >> shift) & 255;
+                    yield return Alpha == 0 ? (byte)0 : (byte)Math.Min(255, ((multiplied * 255) + (Alpha / 2u)) / Alpha);
+                }
             }
         }
 

@@ -18,8 +18,11 @@ public static class PictureFile
     }
 
     /// <summary>Full colour resolution, so that flat shapes keep clean edges.</summary>
-    public static byte[] ToJpeg(SKImage image, int quality) =>
-        Encode(image, pixels => pixels.Encode(new SKJpegEncoderOptions(quality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore)));
+    public static byte[] ToJpeg(SKImage image, int quality)
+    {
+        var options = new SKJpegEncoderOptions(quality, SKJpegEncoderDownsample.Downsample444, SKJpegEncoderAlphaOption.Ignore);
+        return Encode(image, pixels => pixels.Encode(options));
+    }
 
     private static byte[] Encode(SKImage image, Func<SKPixmap, SKData?> encode)
     {

@@ -4,8 +4,9 @@ using SkiaSharp;
 
 namespace Norvi.ContentBuilder.Pictures;
 
-/// <summary>Everything that the application looks up by name: symbols, flags, patterns, topics, achievements and banners.</summary>
-public sealed class PicturePiece(Workplace place, SpriteDrawer drawer, IReadOnlyList<Sprite> sprites, IEnumerable<Language> languages) : PackPiece
+/// <summary>Every picture that the application looks up by name: symbols, flags, patterns, topics, medals, banners.</summary>
+public sealed class PicturePiece(
+    Workplace place, SpriteDrawer drawer, IReadOnlyList<Sprite> sprites, IEnumerable<Language> languages) : PackPiece
 {
     public static readonly string[] Atlases = ["LanguagesAtlasSprites", "PatternAtlasSprites", "UIAssetsAtlasSprites"];
 
@@ -20,7 +21,9 @@ public sealed class PicturePiece(Workplace place, SpriteDrawer drawer, IReadOnly
 
     public override IEnumerable<string> Inputs =>
     [
-        Recipe, File.ReadAllText(place.Source("pictures", "sprites.tsv")), File.ReadAllText(Path.Combine(place.Tool, "package.json")),
+        Recipe,
+        File.ReadAllText(place.Source("pictures", "sprites.tsv")),
+        File.ReadAllText(Path.Combine(place.Tool, "package.json")),
         string.Join(' ', shippedLanguages),
         .. sprites.SelectMany(sprite => sprite.Layers).Where(layer => layer.EndsWith(".svg")).Distinct()
             .Select(layer => File.ReadAllText(place.Source("pictures", layer))),
@@ -46,7 +49,10 @@ public sealed class PicturePiece(Workplace place, SpriteDrawer drawer, IReadOnly
         var all = sprites.Zip(images).ToList();
         Parallel.ForEach(Atlases, atlas =>
         {
-            var (png, list) = new Atlas(all.Where(pair => AtlasOf(pair.First) == atlas).Select(pair => (NameInAtlas(pair.First), SizeInAtlas(pair.First, pair.Second)))).Build();
+            var its = from pair in all
+                      where AtlasOf(pair.First) == atlas
+                      select (NameInAtlas(pair.First), SizeInAtlas(pair.First, pair.Second));
+            var (png, list) = new Atlas(its).Build();
             Write(folder, $"Resources/Atlases/{atlas}.png", png);
             Write(folder, $"Resources/Atlases/{atlas}.tsv", list);
         });
@@ -90,7 +96,8 @@ public sealed class PicturePiece(Workplace place, SpriteDrawer drawer, IReadOnly
         if (image.Width == size)
             return image;
         using var drawing = new Drawing(size, size);
-        drawing.Canvas.DrawImage(image, SKRect.Create(size, size), new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), null);
+        var smooth = new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear);
+        drawing.Canvas.DrawImage(image, SKRect.Create(size, size), smooth, null);
         return drawing.Finish();
     }
 }

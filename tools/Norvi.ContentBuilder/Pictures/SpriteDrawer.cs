@@ -9,27 +9,17 @@ public sealed class SpriteDrawer(Workplace place, IconPackages icons)
     private const int SymbolSize = 192;
     private const int PictureSize = 256;
 
-    public SKImage Draw(Sprite sprite)
+    public SKImage Draw(Sprite sprite) => sprite.Row.Do(() => sprite.Kind switch
     {
-        try
-        {
-            return sprite.Kind switch
-            {
-                "symbol" => Symbol(sprite),
-                "pattern" => Filled(sprite, 560, 560),
-                "banner" => Filled(sprite, 1920, 540),
-                "app icon" => Filled(sprite, PictureSize, PictureSize),
-                "topic" => Card(sprite.Layers[0], sprite.Ground ?? throw new ContentFault("a topic needs a ground"), PictureSize, 168),
-                "achievement" => Medal(sprite),
-                "flag" => Flag(sprite),
-                _ => throw new ContentFault($"unknown kind \"{sprite.Kind}\""),
-            };
-        }
-        catch (ContentFault fault)
-        {
-            throw sprite.Row.Fault(fault.Message);
-        }
-    }
+        "symbol" => Symbol(sprite),
+        "pattern" => Filled(sprite, 560, 560),
+        "banner" => Filled(sprite, 1920, 540),
+        "app icon" => Filled(sprite, PictureSize, PictureSize),
+        "topic" when sprite.Ground is { } ground => Card(sprite.Layers[0], ground, PictureSize, 168),
+        "achievement" => Medal(sprite),
+        "flag" => Flag(sprite),
+        _ => throw new ContentFault($"\"{sprite.Kind}\" is no kind of picture, or a topic without a ground"),
+    });
 
     /// <summary>A coloured picture on a plain square ground.</summary>
     public SKImage Card(string icon, string ground, int size, float pictureSize)

@@ -7,6 +7,9 @@ public sealed record Recording(short[] Samples)
 {
     public const int Rate = 22050;
 
+    /// <summary>What ffmpeg must know about the bytes.</summary>
+    public static readonly string[] Format = ["-f", "s16le", "-ar", $"{Rate}", "-ac", "1"];
+
     private const int WaveHeader = 44;
 
     /// <summary>What is quieter than this at either end is silence (-50 dB).</summary>
@@ -40,7 +43,8 @@ public sealed record Recording(short[] Samples)
             throw new ContentFault("the clip is cut off at its peaks");
 
         var scale = Math.Min(Loudness / Strength(spoken), HighestPeak / spoken.Max(sample => Math.Abs((int)sample)));
-        return new Recording([.. new short[Lead], .. spoken.Select(sample => (short)Math.Round(sample * scale)), .. new short[Tail]]);
+        var loud = spoken.Select(sample => (short)Math.Round(sample * scale));
+        return new Recording([.. new short[Lead], .. loud, .. new short[Tail]]);
     }
 
     public static int SamplesOf(double seconds) => (int)Math.Round(seconds * Rate);

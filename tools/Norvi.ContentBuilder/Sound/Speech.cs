@@ -3,11 +3,11 @@ using Norvi.ContentBuilder.Tables;
 
 namespace Norvi.ContentBuilder.Sound;
 
-/// <summary>Who speaks, by the letter under which the application looks for the voice.</summary>
+/// <summary>Who speaks.</summary>
 public enum Speaker
 {
-    F,
-    M,
+    Woman,
+    Man,
 }
 
 /// <summary>Speaks phrases. What several topics need is spoken once.</summary>
@@ -19,7 +19,7 @@ public sealed class Speech
     /// <summary>The arguments of the speech program, which say all about a clip.</summary>
     public static string[] Arguments(Language language, PhraseText text, Speaker speaker, bool slow) =>
     [
-        "-v", language.Voice + (speaker == Speaker.F ? "+f3" : "+m3"), "-p", speaker == Speaker.F ? "55" : "40",
+        "-v", language.Voice + (speaker == Speaker.Woman ? "+f3" : "+m3"), "-p", speaker == Speaker.Woman ? "55" : "40",
         "-s", slow ? "85" : "135", "-a", "100", "--stdout", "--", SpokenForm.Of(language, text),
     ];
 

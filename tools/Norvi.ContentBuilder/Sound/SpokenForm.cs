@@ -26,7 +26,8 @@ public static partial class SpokenForm
             var isT = i < words.Length - 1 && readings.Length == words.Length && readings[i].EndsWith('t');
             words[i] = isT ? words[i] : LastTaMarbuta().Replace(words[i], Ha);
             words[i] = ArticleAfterBi().Replace(words[i], "");
-            // The program drops the vowel of a doubled letter, so that letter is written twice; after the article it doubles it itself.
+            // The program drops the vowel of a doubled letter, so that letter is written twice.
+            // After the article it doubles the letter itself.
             words[i] = DoubledAfterArticle().Replace(words[i], "");
             words[i] = Doubled().Replace(words[i], "$1" + Sukun + "$1$2");
             // It hears "your" in every last k.

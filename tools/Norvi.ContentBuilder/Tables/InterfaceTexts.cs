@@ -2,7 +2,7 @@ using System.Text.RegularExpressions;
 
 namespace Norvi.ContentBuilder.Tables;
 
-/// <summary>The texts of the interface in all its languages. Every language has the keys and placeholders of the English texts.</summary>
+/// <summary>The texts of the interface. Every language has the keys and placeholders of the English ones.</summary>
 public sealed partial class InterfaceTexts
 {
     private readonly Dictionary<Language, IReadOnlyDictionary<string, string>> texts = [];
@@ -25,7 +25,7 @@ public sealed partial class InterfaceTexts
 
     public IReadOnlyDictionary<string, string> this[Language language] => texts[language];
 
-    /// <summary>A button without a text cannot be seen, so whatever is named in the interface has a text in each language.</summary>
+    /// <summary>A button without a text cannot be seen, so what the interface names has a text in each language.</summary>
     public void Require(string key, string what)
     {
         foreach (var (language, its) in texts)
@@ -53,8 +53,9 @@ public sealed partial class InterfaceTexts
                 throw row.Fault($"{row[0]} stands where the English texts have {source?[0] ?? "ended"}");
             if ((row[1].Length == 0) != (source[1].Length == 0))
                 throw row.Fault($"{row[0]} must be empty in all languages or in none");
-            if (!Placeholders(row[1]).SequenceEqual(Placeholders(source[1])))
-                throw row.Fault($"{row[0]} has the placeholders {string.Join(' ', Placeholders(row[1]))}, in English {string.Join(' ', Placeholders(source[1]))}");
+            var (found, wanted) = (string.Join(' ', Placeholders(row[1])), string.Join(' ', Placeholders(source[1])));
+            if (found != wanted)
+                throw row.Fault($"{row[0]} has the placeholders {found}, in English {wanted}");
             if (row[1].Split(@"\n").Length != source[1].Split(@"\n").Length)
                 throw row.Fault($"{row[0]} has other line breaks than the English text");
         }

@@ -6,13 +6,11 @@ namespace Norvi.ContentBuilder.Tables;
 /// <param name="Picture">The icon that shows it; empty for what is only heard.</param>
 public sealed record Phrase(TabRow Row, string Key, string Picture, IReadOnlyDictionary<Language, PhraseText> Texts)
 {
-    /// <summary>Lines of a dialogue come in pairs: the question ends in "_1", the answer in "_2".</summary>
-    public bool IsQuestion => Key.EndsWith("_1") && IsDialogue;
-
+    /// <summary>Whether it is a line of a dialogue: a question, which ends in "_1", or its answer, "_2".</summary>
     public bool IsDialogue => Key.Count(character => character == '_') == 2;
 
-    /// <summary>What the two lines of a dialogue have in common.</summary>
-    public string DialogueKey => Key[..Key.LastIndexOf('_')];
+    /// <summary>The name of its scene in a video, which is what the lines of a dialogue have in common.</summary>
+    public string SceneKey => IsDialogue ? Key[..Key.LastIndexOf('_')] : Key;
 }
 
 /// <summary>A phrase in one language, and how it is read where the script is not Latin.</summary>

@@ -39,8 +39,8 @@ public sealed partial class PhraseTable
         var key = isVideo ? $"{section}_{name[0]}" : name[0];
         if (!(isVideo ? VideoKey() : PlainKey()).IsMatch(key) || key is "info" or "phrasedb")
             throw row.Fault($"\"{key}\" cannot be a key");
-        var texts = languages.Zip(row.Cells.Skip(1), (language, cell) => (language, Text: ReadText(row, cell)));
-        return new Phrase(row, key, section == "feedback" ? "" : name[^1], texts.ToDictionary(pair => pair.language, pair => pair.Text));
+        var texts = languages.Zip(row.Cells.Skip(1)).ToDictionary(pair => pair.First, pair => ReadText(row, pair.Second));
+        return new Phrase(row, key, section == "feedback" ? "" : name[^1], texts);
     }
 
     private static PhraseText ReadText(TabRow row, string cell)

@@ -32,6 +32,7 @@ public sealed class SourceTables
 
     /// <summary>The colour behind the pictures of a topic, which is that of its icon.</summary>
     public string GroundOf(Topic topic) =>
-        Sprites.FirstOrDefault(sprite => sprite.Kind == "topic" && (sprite.BareName == topic.Code || sprite.BareName == topic.PhraseCode))?.Ground
+        Sprites.Where(sprite => sprite.Kind == "topic")
+            .FirstOrDefault(sprite => sprite.BareName == topic.Code || sprite.BareName == topic.PhraseCode)?.Ground
             ?? throw new ContentFault($"sprites.tsv: the topic {topic.Code} has no icon with a ground");
 }

@@ -8,6 +8,19 @@ public sealed record TabRow(string File, int Number, string[] Cells)
     public string this[int column] => column < Cells.Length ? Cells[column] : "";
 
     public ContentFault Fault(string reason) => new(File, Number, reason);
+
+    /// <summary>Does what the row asks for; a fault in it names the row.</summary>
+    public T Do<T>(Func<T> work)
+    {
+        try
+        {
+            return work();
+        }
+        catch (ContentFault fault)
+        {
+            throw Fault(fault.Message);
+        }
+    }
 }
 
 /// <summary>Reads text files of rows with columns; empty lines and lines that begin with # are skipped.</summary>

@@ -4,7 +4,8 @@ namespace Norvi.ContentBuilder.Tables;
 /// <param name="Type">"va" with pictures and sound, "vpa" as a video.</param>
 /// <param name="Borrowed">Keys of the phrases that it repeats from other topics; empty when it has its own.</param>
 /// <param name="Speakers">The pictures of the woman and the man in a video.</param>
-public sealed record Topic(string Category, Guid CategoryId, string Code, string Type, int Level, string[] Borrowed, string[] Speakers)
+public sealed record Topic(
+    string Category, Guid CategoryId, string Code, string Type, int Level, string[] Borrowed, string[] Speakers)
 {
     public bool IsVideo => Type == "vpa";
 

@@ -6,7 +6,8 @@ namespace Norvi.ContentBuilder.Tables;
 public static class Transliteration
 {
     private static readonly Dictionary<char, string> Letters =
-        "а a б b в v г g д d е e ё yo ж zh з z и i й y к k л l м m н n о o п p р r с s т t у u ф f х kh ц ts ч ch ш sh щ shch ъ - ы y ь - э e ю yu я ya"
+        ("а a б b в v г g д d е e ё yo ж zh з z и i й y к k л l м m н n о o п p "
+            + "р r с s т t у u ф f х kh ц ts ч ch ш sh щ shch ъ - ы y ь - э e ю yu я ya")
             .Split(' ').Chunk(2).ToDictionary(pair => pair[0][0], pair => pair[1].Trim('-'));
 
     /// <returns>Null when the text has no Cyrillic letter.</returns>

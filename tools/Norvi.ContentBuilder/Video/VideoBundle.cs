@@ -13,7 +13,9 @@ public sealed class VideoBundle(Topic topic, SourceTables tables, Language langu
     private const int FramesPerSecond = 30;
 
     public override IEnumerable<string> Inputs =>
-        [Recipe, .. Topic.Speakers, .. tables.Phrases[Topic].Select(phrase => phrase.Picture), .. planner.Inputs(Topic, language)];
+    [
+        Recipe, .. Topic.Speakers, .. tables.Phrases[Topic].Select(phrase => phrase.Picture), .. planner.Inputs(Topic, language),
+    ];
 
     protected override async Task<Dictionary<string, byte[]>> Entries()
     {
@@ -55,9 +57,12 @@ public sealed class VideoBundle(Topic topic, SourceTables tables, Language langu
         var jumps = plan.Scenes.SelectMany(scene => scene.Lines.Select(line => line.Start).Prepend(scene.Start));
         return
         [
-            "-v", "error", "-y", "-f", "rawvideo", "-pix_fmt", "rgba", "-s", $"{VideoStage.Width}x{VideoStage.Height}", "-r", $"{FramesPerSecond}", "-i", "pipe:0",
-            "-f", "s16le", "-ar", $"{Recording.Rate}", "-ac", "1", "-i", sound,
-            "-c:v", "libx264", "-preset", "veryslow", "-tune", "animation", "-crf", "27", "-g", "900", "-threads", "1", "-pix_fmt", "yuv420p",
+            "-v", "error", "-y",
+            "-f", "rawvideo", "-pix_fmt", "rgba", "-s", $"{VideoStage.Width}x{VideoStage.Height}", "-r", $"{FramesPerSecond}",
+            "-i", "pipe:0",
+            .. Recording.Format, "-i", sound,
+            "-c:v", "libx264", "-preset", "veryslow", "-tune", "animation", "-crf", "27", "-g", "900", "-threads", "1",
+            "-pix_fmt", "yuv420p",
             "-force_key_frames", string.Join(',', jumps.Select(time => FormattableString.Invariant($"{time / 1000.0:F3}"))),
             "-c:a", "aac", "-b:a", "40k", "-movflags", "+faststart", "-map_metadata", "-1", "-fflags", "+bitexact", film,
         ];
@@ -74,10 +79,10 @@ public sealed class VideoBundle(Topic topic, SourceTables tables, Language langu
             var scene = plan.Scenes.Last(scene => scene.Start <= time);
             var line = scene.Lines.LastOrDefault(line => line.Start <= time) ?? scene.Lines[0];
             var speaks = time >= line.Start && time < line.End;
-            var now = (line, speaks, speaks ? Lift(time - line.Start) : 0);
-            if (now != last)
-                picture = stage.Draw(line, speaks, now.Item3);
-            last = now;
+            var lift = speaks ? Lift(time - line.Start) : 0;
+            if ((line, speaks, lift) != last)
+                picture = line.Phrase.Row.Do(() => stage.Draw(line, speaks, lift));
+            last = (line, speaks, lift);
             await stream.WriteAsync(picture);
         }
     }

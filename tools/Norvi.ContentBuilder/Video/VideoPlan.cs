@@ -28,11 +28,11 @@ public sealed record VideoPlan(IReadOnlyList<Scene> Scenes, int Length)
     private const int AfterScene = 600;
 
     /// <param name="scenes">The lines of each scene in turn.</param>
-    public static VideoPlan Of(IEnumerable<(string Key, IReadOnlyList<(Phrase Phrase, Speaker Speaker, Recording Recording)> Lines)> scenes)
+    public static VideoPlan Of(IEnumerable<(Phrase Phrase, Speaker Speaker, Recording Recording)[]> scenes)
     {
         var planned = new List<Scene>();
         var time = 0;
-        foreach (var (key, spoken) in scenes)
+        foreach (var spoken in scenes)
         {
             var start = time;
             var lines = new List<Line>();
@@ -44,7 +44,7 @@ public sealed record VideoPlan(IReadOnlyList<Scene> Scenes, int Length)
                 time = end + BetweenLines;
             }
 
-            planned.Add(new Scene(key, start, lines));
+            planned.Add(new Scene(spoken[0].Phrase.SceneKey, start, lines));
             time += AfterScene - BetweenLines;
         }
 

@@ -5,7 +5,7 @@ using SkiaSharp;
 
 namespace Norvi.ContentBuilder.Video;
 
-/// <summary>Draws the pictures of a video: who speaks stands before a quiet landscape, beside a card that shows what is said.</summary>
+/// <summary>Draws the pictures of a video: who speaks stands before a quiet landscape, beside a card with what is said.</summary>
 public sealed class VideoStage(IconPackages icons, Topic topic, VideoKind kind) : IDisposable
 {
     public const int Width = 640, Height = 360;
@@ -24,13 +24,14 @@ public sealed class VideoStage(IconPackages icons, Topic topic, VideoKind kind) 
     {
         using var drawing = new Drawing(Width, Height);
         DrawLandscape(drawing.Canvas);
-        if (kind == VideoKind.Dialogue || line.Speaker == Speaker.F)
-            DrawSpeaker(drawing.Canvas, Speaker.F, woman, line.Speaker == Speaker.F ? lift : 0);
-        if (kind == VideoKind.Dialogue || line.Speaker == Speaker.M)
-            DrawSpeaker(drawing.Canvas, Speaker.M, man, line.Speaker == Speaker.M ? lift : 0);
-        DrawCard(drawing.Canvas, speaks, tailAtRight: kind == VideoKind.Dialogue && line.Speaker == Speaker.M);
+        if (kind == VideoKind.Dialogue || line.Speaker == Speaker.Woman)
+            DrawSpeaker(drawing.Canvas, Speaker.Woman, woman, line.Speaker == Speaker.Woman ? lift : 0);
+        if (kind == VideoKind.Dialogue || line.Speaker == Speaker.Man)
+            DrawSpeaker(drawing.Canvas, Speaker.Man, man, line.Speaker == Speaker.Man ? lift : 0);
+        DrawCard(drawing.Canvas, speaks, tailAtRight: kind == VideoKind.Dialogue && line.Speaker == Speaker.Man);
         var picture = Icon(line.Phrase.Picture, (int)(card.Height * 0.72f));
-        drawing.Canvas.DrawImage(picture, card.MidX - (picture.Width / 2f), card.MidY - (picture.Height / 2f), SKSamplingOptions.Default);
+        var corner = new SKPoint(card.MidX - (picture.Width / 2f), card.MidY - (picture.Height / 2f));
+        drawing.Canvas.DrawImage(picture, corner, SKSamplingOptions.Default);
         using var finished = drawing.Finish();
         using var pixels = finished.PeekPixels();
         return pixels.GetPixelSpan().ToArray();
@@ -44,10 +45,9 @@ public sealed class VideoStage(IconPackages icons, Topic topic, VideoKind kind) 
 
     private static void DrawLandscape(SKCanvas canvas)
     {
-        using var sky = new SKPaint
-        {
-            Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Height), [SKColor.Parse("#dbeafb"), SKColor.Parse("#f4f8fd")], SKShaderTileMode.Clamp),
-        };
+        SKColor[] colours = [SKColor.Parse("#dbeafb"), SKColor.Parse("#f4f8fd")];
+        using var sky = new SKPaint();
+        sky.Shader = SKShader.CreateLinearGradient(default, new SKPoint(0, Height), colours, SKShaderTileMode.Clamp);
         canvas.DrawPaint(sky);
         using var hill = new SKPaint { Color = SKColor.Parse("#c8ddf2"), IsAntialias = true };
         canvas.DrawOval(Width / 2f, Height + 56, 440, 120, hill);
@@ -70,7 +70,8 @@ public sealed class VideoStage(IconPackages icons, Topic topic, VideoKind kind) 
         using var shape = new SKRoundRect();
         var corner = new SKPoint(round, round);
         var pointed = new SKPoint(tail, tail);
-        shape.SetRectRadii(card, [corner, corner, speaks && tailAtRight ? pointed : corner, speaks && !tailAtRight ? pointed : corner]);
+        var (right, left) = !speaks ? (corner, corner) : tailAtRight ? (pointed, corner) : (corner, pointed);
+        shape.SetRectRadii(card, [corner, corner, right, left]);
         using var paint = new SKPaint { IsAntialias = true, Color = SKColors.White.WithAlpha((byte)(speaks ? 255 : 130)) };
         if (speaks)
             paint.ImageFilter = SKImageFilter.CreateDropShadow(0, 5, 8, 8, new SKColor(38, 50, 84, 40));
