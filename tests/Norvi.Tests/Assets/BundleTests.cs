@@ -37,6 +37,8 @@ public sealed class BundleTests : IDisposable
     [Fact]
     public void A_bundle_is_fetched_and_extracted_once()
     {
+        // What a killed program left goes too.
+        Directory.CreateDirectory(CacheManager.GetCachePath(".extract/vpa-other-common-1/img"));
         var progress = new List<float>();
         var bundle = Load(extraction: progress.Add).Asset!;
 

@@ -81,6 +81,25 @@ public sealed class TopicLoaderTests : IDisposable
         Assert.Empty(faults);
     }
 
+    [Fact]
+    public void The_videos_of_a_shipped_topic_are_at_hand_when_it_is_open()
+    {
+        var loader = Open(new Context
+        {
+            ActivityType = eActivityType.vpa,
+            TopicLongCode = "travellingvideo",
+            VideoFormat = eVideoFormat.mp4,
+            AudioFormat = eAudioFormat.unknown,
+        });
+        run.Until(() => databases.Count == 1);
+
+        var videos = new List<VideoAsset?>();
+        loader.AddHandler<VideoAsset>(result => videos.Add(result.Asset));
+        loader.CreateVideo("travellingvideo_phrase");
+        Assert.True(new FileInfo(Assert.Single(videos)!.Path).Length > 100_000);
+        Assert.Empty(run.Faults);
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
