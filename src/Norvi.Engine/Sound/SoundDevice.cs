@@ -14,54 +14,72 @@ internal sealed unsafe class SoundDevice : IDisposable
     private const int Channels = 2;
 
     private readonly SoundMixer mixer;
-    private readonly Task opening;
+    private readonly GCHandle self;
     private float[] buffer = new float[4_096];
-    private GCHandle self;
     private SDL_AudioStream* stream;
+    private bool hasSubSystem;
+    private bool hasComplained;
     private int asked;
+    private volatile bool failed;
 
-    /// <summary>Opens the device on another thread: some sound systems take their time.</summary>
-    /// <param name="again">An earlier one has failed already, which needs no further line in the log.</param>
-    public SoundDevice(SoundMixer mixer, bool again)
+    /// <summary>Opening and closing take some sound systems a while: they are done on another thread, one after another.</summary>
+    private Task work = Task.CompletedTask;
+
+    public SoundDevice(SoundMixer mixer)
     {
         this.mixer = mixer;
-        opening = Task.Run(() =>
-        {
-            if (Open() is { } problem && !again) Log.Message($"There is no sound: {problem}.");
-        });
+        self = GCHandle.Alloc(this);
     }
 
-    /// <summary>There is no device, or none that works.</summary>
-    public bool Failed => opening.IsCompleted && stream is null;
+    /// <summary>There was no device, or none that works, when it was last opened.</summary>
+    public bool Failed => failed;
 
     /// <summary>Whether the device has asked for sound since the last call.</summary>
     public bool TakeAsked() => Interlocked.Exchange(ref asked, 0) != 0;
 
+    public void Open() => Queue(() =>
+    {
+        var problem = OpenStream();
+        failed = problem is not null;
+        if (!failed || hasComplained) return;
+        hasComplained = true;
+        Log.Message($"There is no sound: {problem}.");
+    });
+
+    /// <summary>Lets the device rest. The connection to the sound system stays, so that it opens again quickly.</summary>
+    public void Close() => Queue(CloseStream);
+
     public void Dispose()
     {
+        Queue(() =>
+        {
+            CloseStream();
+            if (hasSubSystem) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            self.Free();
+        });
         // A sound system that hangs must not keep the program from ending.
-        if (!opening.Wait(TimeSpan.FromSeconds(3)) || stream is null) return;
-        SDL_DestroyAudioStream(stream);
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        self.Free();
+        work.Wait(TimeSpan.FromSeconds(3));
     }
 
+    private void Queue(Action action) =>
+        work = work.ContinueWith(_ => Guard.Run(action, "the sound device"), TaskScheduler.Default);
+
     /// <summary>Answers what is in the way, or null when the device plays.</summary>
-    private string? Open()
+    private string? OpenStream()
     {
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return SDL_GetError();
-        self = GCHandle.Alloc(this);
+        CloseStream();
+        hasSubSystem = hasSubSystem || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+        if (!hasSubSystem) return SDL_GetError();
+        if (!HasCard) return "this machine has no sound card";
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = SoundMixer.Frequency };
-        if (HasCard) stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Give, GCHandle.ToIntPtr(self));
-        if (stream is not null)
-        {
-            SDL_ResumeAudioStreamDevice(stream);
-            return null;
-        }
-        var problem = HasCard ? SDL_GetError() : "this machine has no sound card";
-        self.Free();
-        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        return problem;
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Give, GCHandle.ToIntPtr(self));
+        return stream is not null && SDL_ResumeAudioStreamDevice(stream) ? null : SDL_GetError();
+    }
+
+    private void CloseStream()
+    {
+        if (stream is not null) SDL_DestroyAudioStream(stream);
+        stream = null;
     }
 
     /// <summary>ALSA names a default device even where there is no card, and fills standard error with complaints when it is opened.</summary>

@@ -13,6 +13,14 @@ internal sealed class SoundMixer
     /// <summary>Gets all that is mixed, or null.</summary>
     public SoundRecording? Recording { get; set; }
 
+    public bool IsPlaying
+    {
+        get
+        {
+            lock (gate) return voices.Count > 0;
+        }
+    }
+
     public void Start(Voice voice)
     {
         lock (gate) voices.Add(voice);

@@ -11,26 +11,35 @@ internal sealed class SoundOutput : IDisposable
     /// <summary>Seconds that a device may take to open. Sounds wait for it, so that the first one is heard.</summary>
     private const double OpeningTime = 2;
 
+    /// <summary>Seconds after which a new sound looks for a device again that was not there: one may have been plugged in.</summary>
     private const double RetryAfter = 5;
 
     private readonly SoundMixer mixer = new();
     private readonly List<Voice> ended = [];
     private readonly float[] unheard = new float[2_048];
-    private SoundDevice? device;
+    private readonly SoundDevice? device;
+    private readonly double restAfter;
+    private bool deviceIsWanted;
     private double openedAt;
-    private double clockedTo = Clock.FrameTime;
     private double trustedUntil;
+    private double lastPlayed = Clock.FrameTime;
+    private double clockedTo = Clock.FrameTime;
 
-    public SoundOutput()
+    public SoundOutput() : this(restAfter: 30) { }
+
+    /// <param name="restAfter">Seconds of silence after which the device is closed. An open one keeps the sound card and a core awake.</param>
+    internal SoundOutput(double restAfter)
     {
-        if (!Clock.IsVirtual) OpenDevice();
+        this.restAfter = restAfter;
+        if (Clock.IsVirtual) return;
+        device = new SoundDevice(mixer);
+        OpenDevice();
     }
 
     public void Start(Voice voice)
     {
-        // One may have been plugged in meanwhile.
-        if (device is { Failed: true } && Clock.Now - openedAt > RetryAfter) OpenDevice();
         mixer.Start(voice);
+        if (!deviceIsWanted || (device is { Failed: true } && Clock.Now - openedAt > RetryAfter)) OpenDevice();
     }
 
     public SoundRecording Record()
@@ -52,15 +61,25 @@ internal sealed class SoundOutput : IDisposable
         mixer.TakeEnded(ended);
         foreach (var voice in ended) voice.Source.End(voice);
         ended.Clear();
+        RestWhenSilent();
     }
 
     public void Dispose() => device?.Dispose();
 
     private void OpenDevice()
     {
+        deviceIsWanted = true;
         openedAt = Clock.Now;
         trustedUntil = openedAt + OpeningTime;
-        device = new SoundDevice(mixer, again: device is not null);
+        device?.Open();
+    }
+
+    private void RestWhenSilent()
+    {
+        if (mixer.IsPlaying) lastPlayed = Clock.FrameTime;
+        if (!deviceIsWanted || Clock.FrameTime - lastPlayed < restAfter) return;
+        deviceIsWanted = false;
+        device?.Close();
     }
 
     private void PlayUnheard()

@@ -10,6 +10,15 @@ public sealed class SoundDeviceTests : IDisposable
 {
     private readonly TemporaryFolder folder = new();
 
+    public SoundDeviceTests()
+    {
+        SDL_SetLogPriority((int)SDL.SDL_LogCategory.SDL_LOG_CATEGORY_AUDIO, SDL.SDL_LogPriority.SDL_LOG_PRIORITY_CRITICAL + 1);
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, folder["played"]);
+    }
+
+    private float Loudness =>
+        File.Exists(folder["played"]) ? Tone.Peak(MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(folder["played"])).ToArray(), 0, 10) : 0;
+
     public void Dispose()
     {
         SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
@@ -23,9 +32,7 @@ public sealed class SoundDeviceTests : IDisposable
     [InlineData("no such driver", 0)]
     public void A_sound_is_played_and_ends_whether_there_is_a_device_or_not(string driver, float level)
     {
-        SDL_SetLogPriority((int)SDL.SDL_LogCategory.SDL_LOG_CATEGORY_AUDIO, SDL.SDL_LogPriority.SDL_LOG_PRIORITY_CRITICAL + 1);
         SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
-        SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, folder["played"]);
         using (var loop = new FrameLoop(new OffscreenHost()))
         {
             var source = new AudioSource { Clip = Tone.Clip(0.2) };
@@ -34,7 +41,36 @@ public sealed class SoundDeviceTests : IDisposable
             for (var end = Clock.Now + 10; source.IsPlaying && Clock.Now < end; Thread.Sleep(5)) loop.RunFrame();
             Assert.False(source.IsPlaying);
         }
-        var played = File.Exists(folder["played"]) ? MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(folder["played"])).ToArray() : [];
-        Assert.Equal(level, Tone.Peak(played, 0, 10), 0.01);
+        Assert.Equal(level, Loudness, 0.01);
+    }
+
+    [Fact]
+    public void A_device_rests_after_a_while_of_silence_and_wakes_for_the_next_sound()
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, "disk");
+        using var loop = new FrameLoop(new OffscreenHost());
+        using var output = new SoundOutput(restAfter: 0.3);
+        // This driver begins its file anew whenever it is opened.
+        Until(() => File.Exists(folder["played"]));
+        Until(() => !Grows());
+        output.Start(new Voice(new AudioSource(), Tone.Clip(0.2), 0));
+        Until(() => Loudness > 0.4f);
+
+        bool Grows()
+        {
+            var length = new FileInfo(folder["played"]).Length;
+            Thread.Sleep(200);
+            return new FileInfo(folder["played"]).Length > length;
+        }
+
+        void Until(Func<bool> condition)
+        {
+            for (var end = Clock.Now + 20; !condition(); Thread.Sleep(5))
+            {
+                Assert.True(Clock.Now < end);
+                loop.RunFrame();
+                output.BeginFrame();
+            }
+        }
     }
 }
