@@ -3,6 +3,7 @@ using Norvi.app.activities.browse;
 using Norvi.app.activities.splash;
 using Norvi.app.system;
 using Norvi.app.topics;
+using Norvi.app.ui;
 using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.shared.models;
@@ -21,6 +22,21 @@ public sealed class StartupTests
         using var app = new TestApp();
         app.UntilShown<BrowseActivity>(withinSeconds: 3);
         Assert.DoesNotContain(app.Entries, entry => entry.Kind == LogKind.Exception);
+    }
+
+    [Fact]
+    public void A_window_that_changes_its_class_during_the_start_shows_the_home_screen()
+    {
+        for (var moment = 0; moment < 12; moment++)
+        {
+            using var app = new TestApp();
+            app.Frames(moment);
+            app.Resize(800, 1200);
+            app.UntilShown<BrowseActivity>(withinSeconds: 3);
+            app.Pass(1);
+            Assert.False(LayoutManager.IsLoading, $"Loading for ever after a change in frame {moment}");
+            Assert.DoesNotContain(app.Entries, entry => entry.Kind == LogKind.Exception);
+        }
     }
 
     [Fact]
