@@ -1,7 +1,7 @@
 namespace Norvi.app.activities.game;
 
 /// <summary>Every game.</summary>
-public interface IGame
+public interface IGame : IGameScreen
 {
     GameType GameActivityType { get; }
 }

@@ -1,0 +1,131 @@
+using Norvi.app.achievements;
+using Norvi.app.activities.browse;
+using Norvi.app.activities.score;
+using Norvi.app.analytics;
+using Norvi.app.events.game;
+using Norvi.app.events.ui;
+using Norvi.app.ui;
+using Norvi.app.user;
+using Norvi.util.eventsystem;
+using Norvi.util.tasks;
+
+namespace Norvi.app.activities.game;
+
+// The ways out of a game. It is left once: whoever comes second finds nothing to do.
+public abstract partial class GameActivity<T, U>
+{
+    private ScoreLayout scoreLayout = null!;
+
+    /// <summary>The result was handed on, or there is none to hand on any more.</summary>
+    private bool isFinished;
+
+    /// <summary>The learner goes back, from whatever phase of the game.</summary>
+    public override void GoBack()
+    {
+        if (!TryLeave()) return;
+        EventQueue.SendEvent(new BackgroundImageUpdatedEvent());
+        EventQueue.SendEvent(new EnableBackgroundPatternEvent(false));
+        EventQueue.SendEvent(new EnableBackgroundImageEvent(true));
+        if (Context is not null && !GameIsComplete()) FinishIncompleteGame();
+        GoBackToActivity();
+    }
+
+    protected virtual bool GameIsComplete() => gameCompleted;
+
+    /// <summary>The result so far.</summary>
+    protected virtual IScoreSheet GetScore() => ScoreSheet.GetSheet(0);
+
+    /// <summary>The present round for the statistics; -1 in games without rounds.</summary>
+    protected virtual int GetRoundNumber() => -1;
+
+    /// <summary>Whether the statistics want to know about the present round at once.</summary>
+    protected virtual bool RoundPriority() => GetRoundNumber() is 1 or 5;
+
+    /// <summary>A game that is left early counts like any other, without a score screen.</summary>
+    protected virtual void FinishIncompleteGame()
+    {
+        AnalyticsHandler.QuitMidGame(Context!.Language, Context.TopicLongCode, GameActivityType.ToString(), GetRoundNumber());
+        GameFinished(false, GetScore());
+    }
+
+    /// <summary>Hands the result on, once. It is recorded before this returns; nobody waits for the service.</summary>
+    protected void GameFinished(bool completed, IScoreSheet scoreSheet)
+    {
+        if (isFinished || Context is not { } topic) return;
+        isFinished = true;
+        var finished = new GameFinishedEvent(topic, GameActivityType, completed, scoreSheet);
+        var mostPoints = UserScoresManager.GetMaxPointScore(topic.Language);
+        scoreLayout.Score = scoreSheet.Score;
+        scoreLayout.HighScore = UserScoresManager.GetGameScore(topic, GameActivityType);
+        scoreLayout.PointScore = GameActivityType.GameScoreToPointScore(scoreSheet.Score);
+        scoreLayout.TopicProgress = UserScoresManager.GetTopicScore(topic);
+        scoreLayout.LanguageProgress = mostPoints == 0 ? 0 : (float)UserScoresManager.GetLanguagePointScore(topic.Language) / mostPoints;
+        scoreLayout.Achievements = AchievementManager.Instance.SyncAchievements(finished);
+        UserAnswersManager.SyncUserAnswers().RunWithoutAwait();
+        var written = UserScoresManager.WriteUserScores(finished);
+        scoreLayout.RedeemedPoints = GetRedeemedPoints(written, finished);
+        scoreLayout.PreviousPointBalance = GetPreviousPointBalance(written);
+        EventQueue.SendEvent(finished);
+    }
+
+    /// <summary>Leads to the score screen.</summary>
+    protected void EndGame()
+    {
+        if (Context is not { } topic || !TryLeave()) return;
+        scoreLayout.WellDoneAudioKey = topicLoader!.GetAudioClipRootedKey(WELLDONE_PHRASE);
+        if (scoreLayout.WellDoneAudioKey is null) Log.Warning($"AudioClip for phrase key '{WELLDONE_PHRASE}' missing in topic {topic}");
+        (scoreLayout.Language, scoreLayout.ActivityType, scoreLayout.TopicLongCode) = (topic.Language, topic.ActivityType, topic.TopicLongCode);
+        scoreLayout.CurrentGameActivity = GameActivityType;
+        var percentage = (int)MathF.Round(scoreLayout.Score * MAX_SCORE_PERCENTAGE, MidpointRounding.ToEven);
+        AnalyticsHandler.FinishedGame(topic.Language, topic.TopicLongCode, GameActivityType.ToString(), percentage);
+        ActivityManager.SwitchToActivity<ScoreActivity, ScoreLayout>(scoreLayout, topic).RunWithoutAwait();
+    }
+
+    protected override void BeforeRemove() => StopCurrentPlayback();
+
+    protected override void AfterRemove() => ReleaseTopic();
+
+    private static async Task<int> GetPreviousPointBalance(Task<WriteUserScoreResponse[]> written) =>
+        (int)((await written).LastOrDefault()?.PreviousUnRedeemedPoints ?? 0);
+
+    /// <summary>What the service has given for this game. Quizzes earn their points in another way.</summary>
+    private static async Task<int> GetRedeemedPoints(Task<WriteUserScoreResponse[]> written, GameFinishedEvent finished)
+    {
+        var topic = finished.ActivityKey;
+        var reply = (await written).FirstOrDefault(reply =>
+            reply.LanguageEnumCode == (long)topic.Language
+            && reply.ActivityType == topic.ActivityType.ToString()
+            && reply.TopicCode == topic.TopicLongCode
+            && reply.GameEnumCode == (long)finished.GameTypeID);
+        return finished.GameTypeID == GameType.QuizGame ? 0 : (int)(reply?.PointsAwarded ?? 0);
+    }
+
+    /// <returns>Whether this is the first way out that was taken.</returns>
+    private bool TryLeave()
+    {
+        if (goneBack || IsRemoved) return false;
+        goneBack = true;
+        LayoutManager.CoreLayout?.HideGameHelpOverlay();
+        StopCurrentPlayback();
+        return true;
+    }
+
+    private void LeaveAfterFailure()
+    {
+        if (TryLeave()) GoBackToActivity();
+    }
+
+    /// <summary>The learner has read why there is no game.</summary>
+    private void DismissContentErrorModal()
+    {
+        if (!TryLeave()) return;
+        EventQueue.SendEvent(new DisplayLoadingEvent(true));
+        GoBackToActivity();
+    }
+
+    private void GoBackToActivity()
+    {
+        isFinished = true;
+        if (!ActivityLayout.GoBack.Override()) ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>().RunWithoutAwait();
+    }
+}

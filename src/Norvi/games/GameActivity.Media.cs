@@ -1,0 +1,124 @@
+using Norvi.app.assetmanagement;
+using Norvi.app.audio;
+using Norvi.util.tasks;
+
+namespace Norvi.app.activities.game;
+
+// The pictures and recordings of a game. What it plays drives it: each playback that is not overtaken by another reports its end,
+// also when there was nothing to hear.
+public abstract partial class GameActivity<T, U>
+{
+    /// <summary>Counts what was played and stopped: a recording or an end that belongs to an older number comes too late.</summary>
+    private int playbackNumber;
+
+    /// <summary>What the game is playing.</summary>
+    protected eAudioType audioType { get; private set; }
+
+    protected Dictionary<string, Sprite> loadedImageDictionary { get; } = [];
+
+    /// <summary>By the names of the recordings, which tell the voices apart.</summary>
+    protected Dictionary<string, AudioClip> loadedAudioClipDictionary { get; } = [];
+
+    /// <summary>What was played last has ended: the game goes on.</summary>
+    protected virtual void AudioPlaybackCompletionCallback(AudioCompletionState state) =>
+        Log.Warning($"{GetType().Name} does not implement AudioPlaybackCompletionCallback");
+
+    protected virtual void StopCurrentPlayback()
+    {
+        playbackNumber++;
+        topicLoader?.Cancel();
+        AudioManager.Instance.PlaybackController.StopPhraseAndRecordingPlayback();
+        audioType = eAudioType.Undefined;
+    }
+
+    /// <summary>Ends what is playing. What is given to the result is played, unless something else has been started by then.</summary>
+    protected LoadAudioCompletionCallback StartPlayback(eAudioType type)
+    {
+        StopCurrentPlayback();
+        audioType = type;
+        var number = playbackNumber;
+        return clip =>
+        {
+            if (number == playbackNumber) PlayPhraseOnLoadCompletion(clip);
+        };
+    }
+
+    /// <summary>Plays a phrase. Its end is reported later, never inside this call.</summary>
+    /// <param name="clip">Null when there is none, which ends at once.</param>
+    protected void PlayPhraseOnLoadCompletion(AudioClip? clip)
+    {
+        if (goneBack) return;
+        if (clip is not null) AudioManager.Instance.RecordingController.SetAdjustedRecordingLength(clip.Length);
+        ReportEnd(clip is null
+            ? Task.FromResult(AudioCompletionState.Failed)
+            : AudioManager.Instance.PlaybackController.PlayAudioClip(clip, AudioPlaybackController.PlaybackType.Phrase)).RunWithoutAwait();
+    }
+
+    protected void UnloadAudio()
+    {
+        foreach (var key in loadedAudioClipDictionary.Keys.ToArray()) UnloadAudio(key);
+    }
+
+    protected void UnloadAudio(string clipKey)
+    {
+        if (loadedAudioClipDictionary.Remove(clipKey, out var clip)) topicLoader?.Destroy(clip);
+    }
+
+    private async Task ReportEnd(Task<AudioCompletionState> playback)
+    {
+        var number = playbackNumber;
+        var state = await playback;
+        await Task.Yield();
+        if (number == playbackNumber && !goneBack) AudioPlaybackCompletionCallback(state);
+    }
+
+    private void AudioClipCreated(AssetCreated<AudioClip> created)
+    {
+        if (IsLoaderGone(nameof(AudioClipCreated), created)) return;
+        var request = created.State as CreateAudioState;
+        var key = request?.PhraseKey ?? created.Key;
+        if (created.Asset is { } clip) loadedAudioClipDictionary.TryAdd(request?.ClipKey ?? topicLoader!.GetAudioClipPartialKey(key), clip);
+        else Log.Error($"AudioClipCreated: failed to create AudioClip '{key}': {created.Exception}");
+
+        if (request is not null) request.AudioCompletionCallback(created.Asset);
+        else Log.Error($"AudioClipCreated: no callback provided for AudioClip '{key}'");
+    }
+
+    private void TextureCreated(AssetCreated<Sprite> created)
+    {
+        if (IsLoaderGone(nameof(TextureCreated), created)) return;
+        var request = created.State as CreateTextureState;
+        var key = request?.PhraseKey ?? created.Key;
+        if (created.Asset is { } picture) loadedImageDictionary.TryAdd(key, picture);
+        else Log.Error($"TextureCreated: failed to create Texture2D '{key}': {created.Exception}");
+
+        if (request is not null) request.Complete(created.Asset);
+        else Log.Error($"TextureCreated: no callback provided for Texture2D '{key}'");
+    }
+
+    /// <summary>What arrives after the game has gone is released: nobody else knows of it.</summary>
+    private bool IsLoaderGone<TAsset>(string step, AssetCreated<TAsset> created) where TAsset : class
+    {
+        if (topicLoader is not null) return false;
+        Log.Warning($"{GetType().Name}.{step}: TopicLoader has been destroyed.");
+        AssetManager.Instance.Destroy(created.Asset);
+        return true;
+    }
+
+    private void ReleaseTopic()
+    {
+        if (topicLoader is not { } loader)
+        {
+            Log.Warning($"{GetType().Name}: the topic loader is null or has already been destroyed.");
+            return;
+        }
+        loader.DestroyRange(loadedAudioClipDictionary.Values);
+        loadedAudioClipDictionary.Clear();
+        loader.DestroyRange(loadedImageDictionary.Values);
+        loadedImageDictionary.Clear();
+        loader.Destroy(phraseDatabase);
+        phraseDatabase = null;
+        loader.Destroy();
+        topicLoader = null;
+    }
+}

@@ -1,0 +1,39 @@
+using Norvi.app.assetmanagement;
+using Norvi.app.system;
+using Norvi.app.topics;
+using Norvi.app.ui;
+using Norvi.app.ui.localization;
+
+namespace Norvi.app.activities.game;
+
+/// <summary>Starts games.</summary>
+public static class GameUtility
+{
+    private delegate Task Start(IGameContext gameContext, IForcedLayout? forcedLayout, IActivityContext context);
+
+    private static readonly Dictionary<GameType, Start> Games = new()
+    {
+        [GameType.EasyGame] = (game, forced, context) =>
+            ActivityManager.SwitchToActivity<EasyGameActivity, EasyGameLayout>(new EasyGameLayout(game, forced), context),
+    };
+
+    public static Task SwitchToGame(GameType gameType, IActivityContext context) => SwitchToGame(gameType, context, null);
+
+    /// <summary>Switches to a new game. One that does not exist is logged, and the learner stays where they are.</summary>
+    /// <param name="gameType">The game to play.</param>
+    /// <param name="context">The topic to play it with.</param>
+    /// <param name="forcedLayout">The state of the screen that asks, when "back" shall lead where it leads from there.</param>
+    public static Task SwitchToGame(GameType gameType, IActivityContext context, IForcedLayout? forcedLayout)
+    {
+        SystemManager.Instance.ReportTiming($"ActivityManager.SwitchToGame: GameType : {gameType}, context : {context}");
+        if (!Games.TryGetValue(gameType, out var start))
+        {
+            Log.Error("GameType not defined");
+            return Task.CompletedTask;
+        }
+        var isAlphabet = TopicManager.GetTopic(context.TopicLongCode, eActivityType.va)?.IsAlphabetTopic == true;
+        var gameContext = GameContext.GetContext(GUILang.CurrentLanguage, context.Language, isAlphabet);
+        LayoutManager.CoreLayout?.EnableActivityCanvasLayout(true);
+        return start(gameContext, forcedLayout, context);
+    }
+}
