@@ -55,6 +55,13 @@ public sealed class PictureTests : IDisposable
         Assert.All(before.Pixels.Zip(after.Pixels), pair => Assert.InRange(Difference(pair.First, pair.Second), 0, 21));
     }
 
+    [Fact]
+    public void A_palette_without_clear_colours_has_no_list_of_them()
+    {
+        using var pixels = drawer.Card("shapes:box", "#e0eeff", 32, 20).PeekPixels();
+        Assert.Equal(-1, PalettePng.Encode(pixels).AsSpan().IndexOf("tRNS"u8));
+    }
+
     public void Dispose() => repository.Dispose();
 
     /// <summary>As the eye sees it: what is hardly there has hardly a colour.</summary>

@@ -70,7 +70,8 @@ public static class PalettePng
         file.Write([0x89, (byte)'P', (byte)'N', (byte)'G', 0x0d, 0x0a, 0x1a, 0x0a]);
         Chunk(file, "IHDR"u8, header);
         Chunk(file, "PLTE"u8, [.. palette.SelectMany(colour => colour.Plain)]);
-        Chunk(file, "tRNS"u8, [.. palette.Select(colour => colour.Alpha).TakeWhile(alpha => alpha < 255)]);
+        if (palette[0].Alpha < 255)
+            Chunk(file, "tRNS"u8, [.. palette.Select(colour => colour.Alpha).TakeWhile(alpha => alpha < 255)]);
         Chunk(file, "IDAT"u8, rows.ToArray());
         Chunk(file, "IEND"u8, []);
         return file.ToArray();

@@ -10,7 +10,7 @@ public sealed class PicturePiece(
 {
     public static readonly string[] Atlases = ["LanguagesAtlasSprites", "PatternAtlasSprites", "UIAssetsAtlasSprites"];
 
-    private const string Recipe = "1";
+    private const string Recipe = "2";
 
     /// <summary>In their atlases, pictures that many screens show at once are as large as they are shown there.</summary>
     private const int PatternSize = 280, ShippedFlagSize = 256, OtherFlagSize = 144;
