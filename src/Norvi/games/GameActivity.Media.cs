@@ -14,7 +14,7 @@ public abstract partial class GameActivity<T, U>
     /// <summary>What the game is playing.</summary>
     protected eAudioType audioType { get; private set; }
 
-    protected Dictionary<string, Sprite> loadedImageDictionary { get; } = [];
+    protected internal Dictionary<string, Sprite> loadedImageDictionary { get; } = [];
 
     /// <summary>By the names of the recordings, which tell the voices apart.</summary>
     protected Dictionary<string, AudioClip> loadedAudioClipDictionary { get; } = [];

@@ -23,7 +23,7 @@ public abstract partial class GameActivity<T, U>
     protected virtual void AddPhraseData(string phraseKey, PhraseData? source, PhraseData target) { }
 
     /// <summary>The phrase as the learner reads it: what tells it from others.</summary>
-    protected string GetTargetText(string key) => phraseDatabase?.GetPhraseData(Context!.Language, key)?.ScriptSource ?? "";
+    protected internal string GetTargetText(string key) => phraseDatabase?.GetPhraseData(Context!.Language, key)?.ScriptSource ?? "";
 
     protected int CountDifferentTexts() => phrases.Select(GetTargetText).Distinct().Count();
 
