@@ -11,10 +11,10 @@ public static class Focus
     public static SceneObject? Current
     {
         get => State.Value.Current;
-        set => State.Value.Move(value, byPointer: false);
+        set => State.Value.Move(value, State.Value.LastUsedPointer);
     }
 
-    /// <summary>Whether the focus came by the keys or from code, and so should be shown. After a press everybody knows where it is.</summary>
+    /// <summary>Whether the focus should be shown: it came while the learner used the keys. Whoever uses the pointer does not need to see it.</summary>
     public static bool IsVisible => Current is not null && !State.Value.ByPointer;
 
     /// <summary>Whether Tab and Shift+Tab move the focus in reading order. An application with an order of its own turns it off.</summary>
@@ -39,6 +39,7 @@ public static class Focus
     /// <summary>A press: the focus goes to the nearest object there that can have it. Where there is none, nobody has it any longer.</summary>
     internal static void TakePress(SceneObject? hit)
     {
+        State.Value.LastUsedPointer = true;
         var target = Routing.FindHandler<ISelect>(hit);
         if (target is null || target.GetAll<ISelect>().All(handler => handler.WantsFocus)) State.Value.Move(target, byPointer: true);
     }
@@ -46,6 +47,7 @@ public static class Focus
     /// <summary>Answers whether a component took the key for itself.</summary>
     internal static bool TakeKey(KeyPressed key)
     {
+        State.Value.LastUsedPointer = false;
         var taken = false;
         Routing.FindHandler<IKeyTaker>(Current, taker => Guard.Run(() => taken = taker.TakeKey(key), taker.GetType().Name) && taken);
         return taken;
@@ -79,6 +81,10 @@ public static class Focus
         public SceneObject? Raw { get; private set; }
         public SceneObject? Current => Raw is { ActiveInHierarchy: true } ? Raw : null;
         public bool ByPointer { get; private set; }
+
+        /// <summary>Whether a press came after the last key. Before either of them, nobody has asked for the keys.</summary>
+        public bool LastUsedPointer { get; set; } = true;
+
         public bool TabMoves { get; set; } = true;
 
         public void Move(SceneObject? next, bool byPointer)

@@ -15,6 +15,7 @@ public static class StartScenes
         ["drawing"] = DrawingScene.Open,
         ["controls"] = ControlsScene.Open,
         ["frame"] = FrameScene.Open,
+        ["widgets"] = WidgetsScene.Open,
     };
 
     public static IReadOnlyCollection<string> Names => Known.Keys;

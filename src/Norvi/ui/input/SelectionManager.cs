@@ -50,6 +50,8 @@ public sealed class SelectionManager
     private void GiveFocusBack()
     {
         if (mCurrentSelectableIndex < 0 || mCurrentSelectableIndex >= SelectableFields.Count) return;
+        // A dialog that is refreshed keeps the keys.
+        if (LayoutManager.CoreLayout?.GetModal() is not null) return;
         if (SelectableFields[mCurrentSelectableIndex].Find<Selectable>() is { } field) Focus.Current = field.Object;
     }
 }

@@ -21,6 +21,7 @@ public static class DialogTemplates
     private const float DialogPadding = 28;
     private const float PictureSize = 104;
     private const float DiscSize = 80;
+    private const float SymbolShare = .58f;
     private const float RingThickness = 6;
     private const float ButtonSpacing = 12;
     private const float HelpWidth = 520;
@@ -52,17 +53,18 @@ public static class DialogTemplates
                 [
                     new Panel { Corners = Look.PanelCorners, Shadows = Look.PanelShadows },
                     new VerticalGroup { Padding = new Padding(DialogPadding, DialogPadding, 32, DialogPadding), Spacing = 16, ExpandWidth = true },
-                    new LayoutElement { MinWidth = DialogWidth, PreferredWidth = DialogWidth },
+                    new LayoutElement { MinWidth = 0, PreferredWidth = DialogWidth, FlexibleWidth = 0 },
                 ],
                 Pictures(),
                 Texts(),
                 Part("ContentPanel", [new VerticalGroup { Spacing = 8, ExpandWidth = true }]),
                 SmallText("m_ButtonsTextSmall"),
                 Checkbox(),
-                Part("buttons", [new VerticalGroup { Spacing = ButtonSpacing, ExpandWidth = true }],
-                    Part("m_AB_ButtonPanel", [new HorizontalGroup { Spacing = ButtonSpacing }], DialogButton("A", isMain: true), DialogButton("B")),
-                    DialogButton("C")),
-                DialogButton("D").Hidden(),
+                ButtonColumn(
+                    ButtonColumn(
+                        Part("m_AB_ButtonPanel", [new HorizontalGroup { Spacing = ButtonSpacing }], DialogButton("A", isMain: true), DialogButton("B")),
+                        DialogButton("C")),
+                    DialogButton("D").Hidden()),
                 SmallTextButton(),
                 SmallText("m_ButtonsTextSmallBottom"),
                 CloseButton(),
@@ -72,25 +74,34 @@ public static class DialogTemplates
     {
         return Part("pictures", [new LayoutElement { MinHeight = PictureSize, PreferredHeight = PictureSize }],
             Centred("m_RingGraphic", [new Ring { Thickness = RingThickness, TakesPointer = false }, new ColourTintElement { m_AddWhite = .65f }],
-                Filling("icon", [], Disc("m_RingIconGraphic", DiscSize)),
-                Filling("photo", [], Part("m_RingPhotoGraphic", [new Image { Corners = Corners.Round, TakesPointer = false }]).At(Middle, new Vector2(DiscSize)))),
-            Centred("full", [],
-                Disc("m_IconNotInRing", DiscSize)));
+                Filling("iconPlate", [], Disc("m_RingIconGraphic", DiscSize, SymbolShare)),
+                Filling("photoPlate", [], Part("m_RingPhotoGraphic", [new Image { Corners = Corners.Round, TakesPointer = false }]).At(Middle, new Vector2(DiscSize)))),
+            Centred("fullPlate", [new Ring { Thickness = RingThickness, TakesPointer = false }, new ColourTintElement { m_AddWhite = .65f }],
+                Disc("m_IconNotInRing", DiscSize, SymbolShare)));
 
         static SceneObject Centred(string name, Component[] components, params SceneObject[] children) =>
             Part(name, components, children).At(Middle, new Vector2(PictureSize)).Hidden();
     }
 
-    private static SceneObject Texts() => Part("texts",
-        [
-            new ScrollView { Movement = ScrollMovement.Clamped },
-            new Clip(),
-            new VerticalGroup { ExpandWidth = true, ControlHeight = false },
-            new LayoutElement { MinHeight = 60 },
-        ],
-        Part("Content", [new VerticalGroup { Spacing = 8, ExpandWidth = true }, new ContentFitter { Height = ContentFit.Preferred }],
-            Part("modalTitle", Text(TextPreset.Large, DynamicTextAlignment.Centered)),
-            Part("m_ModalText", [.. MenuTemplates.Paragraph(TextPreset.StandardEnlarged), new TextBox()])));
+    private static SceneObject Texts()
+    {
+        var text = MenuTemplates.Paragraph(TextPreset.StandardEnlarged);
+        // A few lines between a title and buttons want more air than a page of them.
+        ((Label)text[0]).LineHeight = 1.45f;
+        return Part("texts",
+            [
+                new ScrollView { Movement = ScrollMovement.Clamped },
+                new Clip(),
+                new VerticalGroup { ExpandWidth = true, ControlHeight = false },
+                new LayoutElement { MinHeight = 60 },
+            ],
+            Part("Content", [new VerticalGroup { Spacing = 8, ExpandWidth = true }, new ContentFitter { Height = ContentFit.Preferred }],
+                Part("modalTitle", Text(TextPreset.Large, DynamicTextAlignment.Centered)),
+                Part("m_ModalText", [.. text, new TextBox()])));
+    }
+
+    private static SceneObject ButtonColumn(params SceneObject[] buttons) =>
+        Part("buttons", [new VerticalGroup { Spacing = ButtonSpacing, ExpandWidth = true }], buttons);
 
     private static SceneObject DialogButton(string letter, bool isMain = false)
     {
@@ -158,7 +169,7 @@ public static class DialogTemplates
 
     private static SceneObject GameDisc(float size)
     {
-        var disc = Disc("m_IconGraphic", size, .46f);
+        var disc = Disc("m_IconGraphic", size, .56f);
         // A game keeps its own colour.
         disc.Get<ColourTintElement>()!.Enabled = false;
         return disc;
@@ -170,7 +181,7 @@ public static class DialogTemplates
         return Part("Download",
             [new GameDownloadProgress(), new VerticalGroup { Padding = new Padding(0, 0, 20, 20), Spacing = 8, ExpandWidth = true }, new LayoutElement { FlexibleWidth = 1 }],
             Part("m_DownloadProgress", [new HorizontalGroup { Spacing = 12, Alignment = Alignment.MiddleLeft }],
-                Part("m_DownloadIcon", [Picture("Parts/Download"), new ColourTintElement(), new AlphaAnimation(), new LayoutElement { MinWidth = SymbolSize, MinHeight = SymbolSize }]),
+                Part("m_DownloadIcon", [Picture("Parts/Download"), new ColourTintElement(), new AlphaAnimation(), Square()]),
                 Part("bar",
                     [new Panel { Corners = Corners.Round, Fill = Look.Track }, new LayoutElement { MinHeight = BarHeight, PreferredHeight = BarHeight, FlexibleWidth = 1 }],
                     fill)),
@@ -185,8 +196,11 @@ public static class DialogTemplates
             Sign("m_Cellular", "Parts/Cellular").Hidden());
 
         static SceneObject Sign(string name, string picture) => Part(name,
-            [Picture(picture), new ColourTintElement(), new AlphaAnimation(), new LayoutElement { MinWidth = SymbolSize, MinHeight = SymbolSize, PreferredWidth = SymbolSize, PreferredHeight = SymbolSize }]);
+            [Picture(picture), new ColourTintElement(), new AlphaAnimation(), Square()]);
     }
+
+    private static LayoutElement Square() =>
+        new() { MinWidth = SymbolSize, PreferredWidth = SymbolSize, MinHeight = SymbolSize, PreferredHeight = SymbolSize };
 
     private static SceneObject Pip() => Part("Pip", [new ProgressPip { m_OffColour = Look.Off }, new LayoutElement { MinWidth = 12, MinHeight = 12 }],
         Filling("m_FillSprite", [new Panel { Corners = Corners.Round, TakesPointer = false }]));

@@ -30,15 +30,15 @@ public sealed class GameDownloadProgress : Component
     /// <param name="zDownloadSize">In megabytes. 0 shows no text.</param>
     public void ShowDownloadProgress(bool zEnabled, string zText, float zDownloadSize)
     {
-        m_DownloadProgress.ActiveSelf = m_LoadingTextPanel.ActiveSelf = zEnabled;
+        m_DownloadProgress.ActiveSelf = zEnabled;
         ResetProgressBar();
-        loadingText.Text = zEnabled && zDownloadSize != 0 ? zText + SizeText(zDownloadSize) : "";
+        ShowText(zEnabled && zDownloadSize != 0 ? zText + SizeText(zDownloadSize) : "");
     }
 
     /// <summary>What is no number changes nothing.</summary>
     public void UpdateDownloadProgress(float zProgress, bool zIsDownloading, string zText)
     {
-        loadingText.Text = zText;
+        ShowText(zText);
         m_DownloadIcon.AnimateAlpha(zIsDownloading ? 1 : 0, zIsDownloading ? 0.05f : 0.2f);
         if (!float.IsNaN(zProgress)) m_DownloadProgressFillTarget = Math.Max(m_DownloadProgressFillTarget, Math.Min(zProgress, 1));
     }
@@ -56,12 +56,20 @@ public sealed class GameDownloadProgress : Component
     internal static string SizeText(float megabytes) =>
         megabytes > 0 ? string.Create(CultureInfo.InvariantCulture, $" {megabytes:0.00} MB") : "";
 
+    protected override void OnCreate() => Fill(m_DownloadProgressFillAmount);
+
     protected override void OnUpdate()
     {
         if (!m_DownloadProgress.ActiveInHierarchy) return;
         var left = m_DownloadProgressFillTarget - m_DownloadProgressFillAmount;
         if (left != 0) Fill(Math.Abs(left) > Step ? m_DownloadProgressFillAmount + MathF.CopySign(Step, left) : m_DownloadProgressFillTarget);
         if (m_DownloadProgressFillAmount >= Complete) m_ParentPanel?.ProgressBarComplete();
+    }
+
+    private void ShowText(string text)
+    {
+        loadingText.Text = text;
+        m_LoadingTextPanel.ActiveSelf = text.Length > 0;
     }
 
     private void Fill(float amount)

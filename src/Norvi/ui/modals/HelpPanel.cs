@@ -114,9 +114,9 @@ public sealed class HelpPanel : Component, IActivityKey
         return button;
     }
 
-    private static TextBlock Text(IGameObjectContext widgets, string name, TextPreset size)
+    private static TextBlock Text(IGameObjectContext widgets, string name, string template, TextPreset size)
     {
-        var block = widgets.CreatePrefab<TextBlock>(MenuTemplates.LabelPath);
+        var block = widgets.CreatePrefab<TextBlock>(template);
         block.Object.Name = name;
         block.SetSize(size);
         block.SetTextAlignment(DynamicTextAlignment.Centered);
@@ -140,8 +140,8 @@ public sealed class HelpPanel : Component, IActivityKey
             AudioManager.PlayInterfaceSound(AudioPlaybackController.ButtonTap);
         };
         gameIcon = widgets.CreatePrefab<BrowserIconActivity>(DialogTemplates.GameStartIconPath);
-        mTitleText = Text(widgets, nameof(mTitleText), TextPreset.ExtraLarge);
-        helpText = Text(widgets, nameof(helpText), TextPreset.Large);
+        mTitleText = Text(widgets, nameof(mTitleText), MenuTemplates.LabelPath, TextPreset.ExtraLarge);
+        helpText = Text(widgets, nameof(helpText), MenuTemplates.TextPath, TextPreset.Large);
         mGameDownload = widgets.CreatePrefab<GameDownloadProgress>(DialogTemplates.DownloadPath);
         mGameDownload.SetParent(this);
     }

@@ -31,6 +31,9 @@ public sealed class ModalPanel : Component
     [Part] private readonly Image m_RingPhotoGraphic = null!;
     [Part] private readonly SceneObject m_RingGraphic = null!;
     [Part] private readonly Image m_IconNotInRing = null!;
+    [Part] private readonly SceneObject iconPlate = null!;
+    [Part] private readonly SceneObject photoPlate = null!;
+    [Part] private readonly SceneObject fullPlate = null!;
     [Part] private readonly SceneObject m_Loading = null!;
     [Part] private readonly SceneObject m_ModalContainer = null!;
     [Part] private readonly Graphic m_BackgroundOverlay = null!;
@@ -109,6 +112,8 @@ public sealed class ModalPanel : Component
         Show(m_ButtonA, buttonA);
         Show(m_ButtonB, buttonB);
         Show(m_ButtonC, buttonC);
+        // The first answer stands out.
+        if (m_ButtonC.Get<ButtonFace>() is { } face) face.IsMain = !buttonA;
     }
 
     public void EnableButtons(bool buttonA, bool buttonB, bool buttonC, bool buttonD, bool smallText = false)
@@ -257,7 +262,9 @@ public sealed class ModalPanel : Component
     {
         if (sprite is null) return;
         picture.Sprite = sprite;
-        m_RingGraphic.ActiveSelf = picture != m_IconNotInRing;
-        foreach (var other in (Image[])[m_RingIconGraphic, m_RingPhotoGraphic, m_IconNotInRing]) other.Object.Parent!.ActiveSelf = other == picture;
+        fullPlate.ActiveSelf = picture == m_IconNotInRing;
+        iconPlate.ActiveSelf = picture == m_RingIconGraphic;
+        photoPlate.ActiveSelf = picture == m_RingPhotoGraphic;
+        m_RingGraphic.ActiveSelf = !fullPlate.ActiveSelf;
     }
 }

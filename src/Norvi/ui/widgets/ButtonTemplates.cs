@@ -69,7 +69,7 @@ public static class ButtonTemplates
         new Panel { Corners = Look.ControlCorners },
         new StateTint(),
         new ButtonFace { IsMain = isMain },
-        new LayoutElement { MinHeight = height, PreferredHeight = height, PreferredWidth = 0, FlexibleWidth = 1 },
+        new LayoutElement { MinHeight = height, PreferredHeight = height, MinWidth = 0, PreferredWidth = 0, FlexibleWidth = 1 },
     ];
 
     /// <summary>A button's text. What is too long for two lines becomes smaller, and then ends early.</summary>
@@ -158,11 +158,11 @@ public static class ButtonTemplates
             new AudioEventTrigger(),
             new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows },
             new StateTint(),
-            new LayoutElement { MinHeight = 66, PreferredHeight = 66, PreferredWidth = 0, FlexibleWidth = 1 },
+            new LayoutElement { MinHeight = 66, PreferredHeight = 66, MinWidth = 0, PreferredWidth = 0, FlexibleWidth = 1 },
         ],
         FocusFrame("FocusMark", Look.ControlCorners),
         Filling("m_Highlight", [new Panel { Fill = Color.Clear, BorderWidth = Look.FocusWidth, Corners = Look.ControlCorners, TakesPointer = false }, new ColourTintElement()]).Hidden(),
-        Part("m_Icon", [new Image { PreserveAspect = true, TakesPointer = false }]).At(Middle, new Vector2(48)));
+        Part("m_Icon", [new Image { PreserveAspect = true, TakesPointer = false }, new SymbolTint()]).At(Middle, new Vector2(48)));
 
     /// <summary>While its sound plays, the button is white with a rim, a halo and its symbol in the application's colour.</summary>
     private static SceneObject RoundButton(Preset preset, float factor, params SceneObject[] symbols)

@@ -48,6 +48,7 @@ public sealed class MenuEditableTextBox : Component
             numberOfRows = Math.Clamp(value, 1, MostRows);
             var row = DynamicLayoutIntData.GetValue(DynamicLayoutIntData.Preset.Standard_Button_Height).GetValue();
             m_InputFieldLayout.PreferredHeight = numberOfRows * row;
+            inputField.MultiLine = numberOfRows > 1;
         }
     }
 

@@ -114,6 +114,7 @@ public static class MenuTemplates
     {
         var hint = Text(TextPreset.StandardEnlarged, color: DynamicTextColorStyle.Unchanged, weight: 400);
         ((Label)hint[0]).Color = Look.Soft;
+        (((Label)hint[0]).Wrap, ((Label)hint[0]).Overflow) = (false, TextOverflow.Ellipsis);
         return Filling("inputField",
             [
                 new FocusedInputFieldTMP { CaretColor = NorviColorPallette.Blue },
