@@ -5,6 +5,9 @@ namespace Norvi.app.accounts;
 /// <summary>Signing in through institutions. So far only the form of a session is known, and nobody opens one.</summary>
 public static class SamlClient
 {
+    /// <summary>The institutions that a learner can choose from. So far there are none.</summary>
+    public static Task<IEnumerable<IdentityProvider>> LoadIdentityProviders() => Task.FromResult(Enumerable.Empty<IdentityProvider>());
+
     /// <summary>A sign-in with a provider, from opening its page to the identity that it confirms.</summary>
     public interface IAppSession
     {

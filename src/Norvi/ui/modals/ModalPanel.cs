@@ -215,7 +215,7 @@ public sealed class ModalPanel : Component
 
     protected override void OnDisable() => entrance.Hide();
 
-    private static void SetSound(Button button, string sound) => (button.Get<AudioEventTrigger>() ?? button.Object.Add<AudioEventTrigger>()).SetAudioResource(sound);
+    internal static void SetSound(Button button, string sound) => (button.Get<AudioEventTrigger>() ?? button.Object.Add<AudioEventTrigger>()).SetAudioResource(sound);
 
     private static void Show(Component part, bool visible) => part.Object.ActiveSelf = visible;
 

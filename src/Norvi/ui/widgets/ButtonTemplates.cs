@@ -56,9 +56,9 @@ public static class ButtonTemplates
         Templates.Register(DoubleLargeIconPath, DoubleButtonWithPictures);
         Templates.Register(DoubleTextPath, DoubleTextButton);
         Templates.Register(ImagePath, SquareImageButton);
-        Templates.Register(CirclePath, () => RoundButton(Preset.CircularIconButton_Small, 1));
-        Templates.Register(LargeCirclePath, () => RoundButton(Preset.CircularIconButton_Large, 1.1f));
-        Templates.Register(PlayPath, () => RoundButton(Preset.CircularIconButton_Small, 1, Symbol("playIcon", "UIAtlas/Speaker", SymbolSize)));
+        Templates.Register(CirclePath, () => RoundButton(Preset.CircularIconButton_Small, 1, "m_Icon"));
+        Templates.Register(LargeCirclePath, () => RoundButton(Preset.CircularIconButton_Large, 1.1f, "m_Icon"));
+        Templates.Register(PlayPath, () => RoundButton(Preset.CircularIconButton_Small, 1, "playIcon", "UIAtlas/Speaker"));
     }
 
     /// <summary>What a button with a text consists of, without the text.</summary>
@@ -83,7 +83,7 @@ public static class ButtonTemplates
     /// <summary>A disc in the application's colour, with its symbol.</summary>
     internal static SceneObject Disc(string symbolName, float size, float symbolShare = .48f) => Part("disc",
         [new Panel { Corners = Corners.Round, Upper = Color.White.Shade(.97f), Lower = Color.White.Shade(.83f), TakesPointer = false }, new ColourTintElement()],
-        Part(symbolName, [new Image { PreserveAspect = true, TakesPointer = false }]).At(Middle, new Vector2(size * symbolShare * Look.SymbolMargin)))
+        Part(symbolName, [Picture(null)]).At(Middle, new Vector2(size * symbolShare * Look.SymbolMargin)))
         .At(Middle, new Vector2(size));
 
     private static SceneObject StandardButton(bool isMain, float height, TextPreset preset)
@@ -98,7 +98,7 @@ public static class ButtonTemplates
             ],
             FocusFrame("m_Highlight", Look.ControlCorners),
             Part("m_LeftSpacingPanel", [new LayoutElement { FlexibleWidth = 1 }]),
-            Square("m_ButtonIcon", SymbolSize, new Image { PreserveAspect = true, TakesPointer = false }, new SymbolTint(), new AlphaAnimation()).Hidden(),
+            Square("m_ButtonIcon", SymbolSize, Picture(null), new SymbolTint(), new AlphaAnimation()).Hidden(),
             Caption("m_ButtonText", preset, new TextBox()),
             Square("m_CheckBox", SymbolSize, Picture("Parts/Tick"), new SymbolTint()).Hidden(),
             Part("m_RightSpacingPanel", [new LayoutElement { FlexibleWidth = 1 }]),
@@ -117,7 +117,7 @@ public static class ButtonTemplates
         ]);
 
     private static SceneObject HalfWithIcon(string letter) => Half(letter,
-        [Square($"m_Icon{letter}", SymbolSize, new Image { PreserveAspect = true, TakesPointer = false }, new SymbolTint()).Hidden()]);
+        [Square($"m_Icon{letter}", SymbolSize, Picture(null), new SymbolTint()).Hidden()]);
 
     private static SceneObject DoubleButton() =>
         Part("Buttons", [new DoubleMenuButton(), new HorizontalGroup { Spacing = Spacing, ExpandHeight = true }], HalfWithIcon("A"), HalfWithIcon("B"));
@@ -132,7 +132,7 @@ public static class ButtonTemplates
                 [new Button(), new Panel { Corners = Look.CardCorners }, new StateTint(), new LayoutElement { PreferredHeight = 160 }],
                 FocusFrame("FocusMark", Look.CardCorners),
                 Filling($"m_Button{letter}Highlight", [new Panel { Fill = Color.Clear, BorderWidth = Look.FocusWidth, Corners = Look.CardCorners, TakesPointer = false, Enabled = false }, new ColourTintElement()]),
-                Part($"m_Image{letter}", [new Image { PreserveAspect = true, TakesPointer = false }]).At(Middle, new Vector2(120))),
+                Part($"m_Image{letter}", [Picture(null)]).At(Middle, new Vector2(120))),
             HalfWithIcon(letter));
     }
 
@@ -162,10 +162,10 @@ public static class ButtonTemplates
         ],
         FocusFrame("FocusMark", Look.ControlCorners),
         Filling("m_Highlight", [new Panel { Fill = Color.Clear, BorderWidth = Look.FocusWidth, Corners = Look.ControlCorners, TakesPointer = false }, new ColourTintElement()]).Hidden(),
-        Part("m_Icon", [new Image { PreserveAspect = true, TakesPointer = false }, new SymbolTint()]).At(Middle, new Vector2(48)));
+        Part("m_Icon", [Picture(null), new SymbolTint()]).At(Middle, new Vector2(48)));
 
     /// <summary>While its sound plays, the button is white with a rim, a halo and its symbol in the application's colour.</summary>
-    private static SceneObject RoundButton(Preset preset, float factor, params SceneObject[] symbols)
+    private static SceneObject RoundButton(Preset preset, float factor, string symbolName, string? symbol = null)
     {
         const float halo = 8;
         var glow = Part("halo", [new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement { m_Alpha = .2f }]);
@@ -181,16 +181,13 @@ public static class ButtonTemplates
                 new LayoutElement { MinWidth = 60, MinHeight = 60 },
                 new DynamicElementSize { m_Preset = preset, m_Factor = factor, m_AdjustWidth = true, m_AdjustHeight = true, m_UpdateMinSize = true },
             ],
-            [
-                FocusFrame("FocusMark", 10_000),
-                Share("m_Icon", .48f, new Image { PreserveAspect = true, TakesPointer = false }),
-                .. symbols,
-                Filling("playing", [new CanvasGroup { Alpha = 0 }],
-                    glow,
-                    Filling("face", [new Panel { Corners = Corners.Round, TakesPointer = false }]),
-                    Filling("rim", [new Ring { Thickness = 4, TakesPointer = false }, new ColourTintElement()]),
-                    Share("playingIcon", .44f, new Image { PreserveAspect = true, TakesPointer = false }, new ColourTintElement())),
-            ]);
+            FocusFrame("FocusMark", 10_000),
+            Share(symbolName, .48f, Picture(symbol)),
+            Filling("playing", [new CanvasGroup { Alpha = 0 }],
+                glow,
+                Filling("face", [new Panel { Corners = Corners.Round, TakesPointer = false }]),
+                Filling("rim", [new Ring { Thickness = 4, TakesPointer = false }, new ColourTintElement()]),
+                Share("playingIcon", .44f, Picture(symbol), new ColourTintElement())));
     }
 
     /// <summary>A part in the middle whose size is a share of its parent's.</summary>

@@ -20,8 +20,8 @@ public sealed class IconButton : Component, IPointerDown, IPointerUp
 
     [Part(Optional = true)] private readonly Image? m_Icon = null;
 
-    /// <summary>A second symbol, for buttons that play something.</summary>
-    [Part(Optional = true)] private readonly Graphic? playIcon = null;
+    /// <summary>The play symbol, beside the icon or in its place.</summary>
+    [Part(Optional = true)] private readonly Image? playIcon = null;
 
     /// <summary>The symbol as it is while the sound plays.</summary>
     [Part(Optional = true)] private readonly Image? playingIcon = null;
@@ -43,7 +43,7 @@ public sealed class IconButton : Component, IPointerDown, IPointerUp
             Log.Message("Sprite was NULL!");
             return;
         }
-        foreach (var icon in (Image?[])[m_Icon, playingIcon])
+        foreach (var icon in (Image?[])[m_Icon ?? playIcon, playingIcon])
         {
             if (icon is null) continue;
             icon.Enabled = true;

@@ -87,7 +87,7 @@ public static class MenuTemplates
             TextPanel("Top"),
             Part("m_SpacingPanel", [new LayoutElement { MinHeight = 8 }]).Hidden(),
             Part("m_ImagePanel", [new LayoutElement { MinHeight = PictureSize, PreferredHeight = PictureSize }],
-                Filling("m_Image", [new Image { PreserveAspect = true, TakesPointer = false }, new ColourTintElement()]),
+                Filling("m_Image", [Picture(null), new ColourTintElement()]),
                 Part("m_CheckMark", [Picture("Parts/TickFilled")]).At(Middle, new Vector2(32), new Vector2(44, -36)).Hidden()).Hidden(),
             TextPanel("Bottom"));
 

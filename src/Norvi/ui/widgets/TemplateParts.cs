@@ -52,7 +52,9 @@ public static class TemplateParts
     ];
 
     /// <summary>A picture of the interface's atlas in its own proportions. All of them are white until they are given a colour.</summary>
-    public static Image Picture(string name, Color? color = null) =>
+    /// <param name="name">Null where code will choose the picture.</param>
+    /// <param name="color">White without one.</param>
+    public static Image Picture(string? name, Color? color = null) =>
         new() { Sprite = SpriteAssets.UIAssets?.Find(name), Color = color ?? Color.White, PreserveAspect = true, TakesPointer = false };
 
     /// <summary>Shows that the keys work on its parent: some room, a line in the application's colour, and a halo that breathes.</summary>

@@ -1,0 +1,33 @@
+using System.Globalization;
+using System.Text;
+
+namespace Norvi.app.ui.search;
+
+/// <summary>Leaves of a text what people remember of it: its letters without accents, all in upper case.</summary>
+public sealed class CaseInsensitiveSanitizer : ITrieSanitizer
+{
+    public CultureInfo CultureInfo { get; } = CultureInfo.CurrentCulture;
+
+    public string Sanatize(string text)
+    {
+        if (!Ascii.IsValid(text)) text = WithoutAccents(text);
+        return string.Create(text.Length, (text, CultureInfo.TextInfo), static (letters, from) =>
+        {
+            // Letter by letter: no text becomes longer by its case.
+            for (var index = 0; index < letters.Length; index++) letters[index] = from.TextInfo.ToUpper(from.text[index]);
+        });
+    }
+
+    private static string WithoutAccents(string text)
+    {
+        try
+        {
+            text = text.Normalize(NormalizationForm.FormD);
+        }
+        catch (ArgumentException)
+        {
+            // Half a character can't be taken apart. The rest is found all the same.
+        }
+        return string.Concat(text.Where(part => char.GetUnicodeCategory(part) != UnicodeCategory.NonSpacingMark));
+    }
+}
