@@ -24,6 +24,8 @@ internal static class Program
         new IdleIconsBenchmark(),
         new PoolBenchmark(),
         new MixingBenchmark(),
+        new SearchBenchmark(),
+        new InstitutionsBenchmark(),
     ];
 
     private static int Main(string[] names)

@@ -213,6 +213,7 @@ public class InputField : Selectable, IPointerClick, IDrag, IKeyTaker, ITextTake
     {
         if (Display is null) return;
         Display.Markup = false;
+        if (Placeholder is not null) Placeholder.Markup = false;
         Display.Wrap = MultiLine;
         marks = new TextMarks(Display) { TakesPointer = false };
         Display.Object.Components.Add(marks);

@@ -25,6 +25,7 @@ public sealed class AlphaAnimation : Component
         duration = seconds;
         if (Pictures.Length == 0 || alpha == target) return;
         (start, target, startTime) = (current, Math.Clamp(alpha, 0, 1), Clock.FrameTime);
+        if (seconds <= 0) Show(target);
     }
 
     public void SetAlpha(float alpha)

@@ -30,6 +30,13 @@ public static class FilterManagerCache
     internal static string InitialsOf(string name) =>
         string.Concat(name.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => word[0]).Where(letter => !char.IsWhiteSpace(letter)));
 
+    internal static Filter<IdentityProvider> CreateInstitutionFilter(IEnumerable<IdentityProvider> providers) => new(
+        from provider in providers
+        let name = provider.Name
+        where !string.IsNullOrWhiteSpace(name)
+        select new Filter<IdentityProvider>.Item(provider, ItemSort.Unordered, [name, InitialsOf(name)]),
+        new IdentityProviderComparer());
+
     private static Filter<Language> CreateLanguageFilter(Language[] languages)
     {
         var lists = Resources.Load<string>(ListsPath) is { } text ? JsonSerializer.Deserialize<Lists>(text)! : new Lists();
@@ -57,22 +64,16 @@ public static class FilterManagerCache
     /// <summary>Without a network there are no institutions, until the next one who asks.</summary>
     private static async Task<Filter<IdentityProvider>> CreateInstitutionFilter(Kept kept)
     {
-        IEnumerable<IdentityProvider> providers = [];
         try
         {
-            providers = await SamlClient.LoadIdentityProviders();
+            return CreateInstitutionFilter(await SamlClient.LoadIdentityProviders());
         }
         catch (Exception fault)
         {
             Log.Warning($"No institutions to choose from: {fault.Message}");
             kept.LacksInstitutions = true;
+            return CreateInstitutionFilter([]);
         }
-        return new Filter<IdentityProvider>(
-            from provider in providers
-            let name = provider.Name
-            where !string.IsNullOrWhiteSpace(name)
-            select new Filter<IdentityProvider>.Item(provider, ItemSort.Unordered, [name, InitialsOf(name)]),
-            new IdentityProviderComparer());
     }
 
     /// <summary>What the resource holds.</summary>

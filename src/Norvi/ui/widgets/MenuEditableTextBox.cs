@@ -69,10 +69,6 @@ public sealed class MenuEditableTextBox : Component
     {
         if (textLabel is not null) textLabel.Object.ActiveSelf = !string.IsNullOrWhiteSpace(textLabel.Text);
         inputField.Validators.Add(Validate);
-        inputField.StateChanged += ShowHighlight;
-        // Tags in a hint are text, like those that are typed.
-        if (inputField.Placeholder is { } hint) hint.Markup = false;
-        ShowHighlight();
     }
 
     protected override void OnEnable() => Register();
@@ -82,6 +78,8 @@ public sealed class MenuEditableTextBox : Component
         inputField.CharacterLimit = CharacterLimit;
         Register();
     }
+
+    protected override void OnUpdate() => Show(m_TextboxHighlight, inputField.IsEditing);
 
     private static void Show(SceneObject? part, bool visible)
     {
@@ -98,6 +96,4 @@ public sealed class MenuEditableTextBox : Component
     {
         if (SystemManager.Instance is { } root) OrderCreated = root.SelectionManager.Register(Object);
     }
-
-    private void ShowHighlight() => Show(m_TextboxHighlight, inputField.IsEditing);
 }
