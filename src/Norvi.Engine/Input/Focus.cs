@@ -11,7 +11,7 @@ public static class Focus
     public static SceneObject? Current
     {
         get => State.Value.Current;
-        set => State.Value.Move(value, State.Value.LastUsedPointer);
+        set => State.Value.Move(value, byPointer: false);
     }
 
     /// <summary>Whether the focus should be shown: it came while the learner used the keys. Whoever uses the pointer does not need to see it.</summary>
@@ -93,7 +93,7 @@ public static class Focus
             if (next == Raw) return;
             var former = Raw;
             Raw = next;
-            ByPointer = byPointer;
+            ByPointer = LastUsedPointer;
             Routing.Tell<IDeselect>(former, handler => handler.OnDeselect());
             // Somebody who was told may have moved the focus on.
             if (Raw != next || next is null) return;
