@@ -1,6 +1,10 @@
+using Norvi.app.assetmanagement;
 using Norvi.app.audio;
+using Norvi.app.database;
 using Norvi.app.user;
 using Norvi.Engine;
+using Norvi.shared.models;
+using Norvi.Tests.Assets;
 using Norvi.Tests.Hosting;
 using static Norvi.app.audio.AudioCompletionState;
 using static Norvi.app.audio.AudioPlaybackController;
@@ -141,6 +145,27 @@ public sealed class AudioPlaybackControllerTests : IDisposable
         run.Await(player.PlayAudioClip(Tone.Clip(1), PlaybackType.Phrase));
         Assert.Equal(0.5f, Tone.Peak(onlyPhrases.Samples, 0, 10), 0.01f);
         Assert.DoesNotContain(run.Entries, entry => entry.Message.Contains("Audio", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void A_shipped_phrase_is_heard_as_long_as_it_lasts()
+    {
+        var loader = new TopicLoader(new TopicContext(Language.French, eActivityType.va, "animals"));
+        AudioClip? phrase = null;
+        loader.AddHandler<PhraseDatabase>(_ => loader.CreateAudioClip("dog", null));
+        loader.AddHandler<AudioClip>(result => phrase = result.Asset);
+        run.StartCoroutine(loader.Initialize());
+        run.Until(() => phrase is not null);
+
+        using var recording = Sound.Record();
+        run.Pass(0.5);
+        run.Await(player.PlayAudioClip(phrase, PlaybackType.Phrase));
+        run.Pass(0.5);
+        var played = recording.Samples;
+        Assert.Equal(0, Tone.Peak(played, 0, 0.49));
+        Assert.InRange(Tone.Peak(played, 0.5, 0.5 + phrase!.Length), 0.1f, 0.99f);
+        Assert.Equal(0, Tone.Peak(played, 0.55 + phrase.Length, 10));
+        Assert.Empty(run.Faults);
     }
 
     private Task Note(string what)
