@@ -8,6 +8,7 @@ public sealed class StateTint : Component
 {
     private Selectable? control;
     private Routine? fading;
+    private float raised;
 
     /// <summary>What is tinted; without it, the first graphic on the object.</summary>
     public Graphic? Target { get; set; }
@@ -25,6 +26,9 @@ public sealed class StateTint : Component
     /// <summary>The object's scale while it is pressed.</summary>
     public float PressedScale { get; set; } = 0.97f;
 
+    /// <summary>Units that the object rises while the pointer is over it. For objects that no group places.</summary>
+    public float Raise { get; set; }
+
     /// <summary>Seconds from one look to another; a press takes two thirds of them.</summary>
     public float FadeTime { get; set; } = 0.12f;
 
@@ -34,7 +38,7 @@ public sealed class StateTint : Component
         if (control is null) return;
         control.StateChanged += Follow;
         ShowFocus();
-        Show(ColorOf(control.State), ScaleOf(control.State));
+        Show(ColorOf(control.State), ScaleOf(control.State), RaiseOf(control.State));
     }
 
     protected override void OnDisable()
@@ -59,19 +63,24 @@ public sealed class StateTint : Component
     {
         var (fromColor, toColor) = ((Target ?? Get<Graphic>())?.Tint ?? Color.White, ColorOf(state));
         var (fromScale, toScale) = (Rect.Scale.X, ScaleOf(state));
+        var (fromRaised, toRaised) = (raised, RaiseOf(state));
         var seconds = state == ControlState.Pressed ? FadeTime * 2 / 3 : FadeTime;
         for (var passed = 0f; passed < seconds; passed += Clock.Delta)
         {
-            Show(Color.Lerp(fromColor, toColor, passed / seconds), float.Lerp(fromScale, toScale, passed / seconds));
+            var share = passed / seconds;
+            Show(Color.Lerp(fromColor, toColor, share), float.Lerp(fromScale, toScale, share), float.Lerp(fromRaised, toRaised, share));
             yield return null;
         }
-        Show(toColor, toScale);
+        Show(toColor, toScale, toRaised);
     }
 
-    private void Show(Color color, float scale)
+    private void Show(Color color, float scale, float raise)
     {
         if ((Target ?? Get<Graphic>()) is { } graphic) graphic.Tint = color;
         if (PressedScale != 1) Rect.Scale = new Vector2(scale);
+        if (raise == raised) return;
+        Rect.Position += new Vector2(0, raise - raised);
+        raised = raise;
     }
 
     private Color ColorOf(ControlState state) => state switch
@@ -82,6 +91,8 @@ public sealed class StateTint : Component
         ControlState.Focused => Focused,
         _ => Normal,
     };
+
+    private float RaiseOf(ControlState state) => state == ControlState.Over ? Raise : 0;
 
     private float ScaleOf(ControlState state) => state == ControlState.Pressed ? PressedScale : 1;
 }

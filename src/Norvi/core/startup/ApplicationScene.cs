@@ -14,6 +14,7 @@ public static class ApplicationScene
     {
         DeviceClassManager.SetupScreenResolution();
         WidgetTemplates.Register();
+        GameTemplates.Register();
         ToolBarDestinations.OpenHome = () => ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(), null).RunWithoutAwait();
         Scene.Root.Children.Add(new SceneObject("Norvi")
         {

@@ -18,6 +18,9 @@ public sealed class DynamicEasyGameGrid : Component
     /// <summary>The room for the grid; the parent's unless another is set.</summary>
     public RectTransform? Room { get; set; }
 
+    /// <summary>Height of the room that something below the grid needs.</summary>
+    public float ReservedHeight { get; set; }
+
     public void SetChildCount(int count) => numberOfChildren = count;
 
     public void SetColumns(int columns) => numberOfColumns = columns;
@@ -49,7 +52,17 @@ public sealed class DynamicEasyGameGrid : Component
     {
         if ((Room ?? Object.Parent?.Rect) is not { } room || Get<GridGroup>() is not { } grid) return;
         if (autoSizeGrid) (numberOfColumns, numberOfRows) = ShapeFor((int)numberOfChildren, DeviceClassManager.CurrentOrientation, numberOfColumns);
-        var cell = Math.Min(Filled * room.Width / Math.Max(1, numberOfColumns), Filled * room.Height / Math.Max(1, numberOfRows));
+        var cell = Math.Min(Filled * room.Width / Math.Max(1, numberOfColumns), Filled * (room.Height - ReservedHeight) / Math.Max(1, numberOfRows));
+        if (cell <= 0) return;
         (grid.FixedColumns, grid.Padding, grid.CellSize, grid.Spacing) = (numberOfColumns, default, new Vector2(cell), new Vector2(cell * spacingValue));
+        if (Get<LayoutElement>() is { } place) KeepPlace(place, cell);
+    }
+
+    /// <summary>While cards move about, the grid is off, and nothing else would hold its room.</summary>
+    private void KeepPlace(LayoutElement place, float cell)
+    {
+        (place.PreferredWidth, place.PreferredHeight) = (Length(numberOfColumns), Length(numberOfRows));
+
+        float Length(int cells) => cell * (cells + (cells - 1) * spacingValue);
     }
 }

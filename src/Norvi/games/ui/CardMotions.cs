@@ -1,0 +1,187 @@
+using System.Numerics;
+using Norvi.app.ui.animation;
+
+namespace Norvi.app.ui;
+
+/// <summary>
+/// How picture cards move, and how long that takes. Games go on when a clip tells them to, so every clip is short and tells each
+/// of its milestones once.
+/// </summary>
+public static class CardMotions
+{
+    public const string FlightTrigger = "TriggerAnimationCurve";
+
+    private const float IntroTime = .30f;
+    private const float ExitTime = .22f;
+    private const float TurnTime = .15f;
+    private const float WaveTime = .9f;
+    private const float SettleTime = .2f;
+    private const float HopTime = .3f;
+    private const float ShakeTime = .3f;
+    private const float BadgeTime = .25f;
+    private const float ShuffleTime = .45f;
+
+    private const string Card = "m_CardParent";
+    private const string Speaking = "speaking";
+    private const string TiltToLeft = "TiltToLeft";
+    private const string TiltToRight = "TiltToRight";
+    private const string ChosenIntro = "ChosenIntro";
+
+    /// <summary>What a card does. Its triggers are the names of the states.</summary>
+    public static StateMachine Cards { get; } = new()
+    {
+        States =
+        [
+            new AnimationState("Rest"),
+            new AnimationState(ImageBox.ANIM_SOLO_INTRO, Intro(0)),
+            new AnimationState(ImageBox.ANIM_INTRO) { Hooks = [new AnimSelectionScript(3, ChosenIntro)] },
+            new AnimationState(TiltToLeft, Intro(9)),
+            new AnimationState(TiltToRight, Intro(-9)),
+            new AnimationState(ImageBox.ANIM_DISMISS, Exit()),
+            new AnimationState(ImageBox.ANIM_PLAY_AUDIO, Speak()),
+            new AnimationState(ImageBox.ANIM_STOP_AUDIO, FallSilent()),
+            new AnimationState(ImageBox.ANIM_FLIP_IN, Turn(handler => handler.FlipCardDown(), handler => handler.CardFlippedDown())),
+            new AnimationState(ImageBox.ANIM_FLIP_OUT, Turn(handler => handler.FlipCardUp(), handler => handler.CardFlippedUp())),
+            new AnimationState(ImageBox.ANIM_HIGHLIGHT, Hop()),
+        ],
+        Transitions =
+        [
+            .. new[]
+            {
+                ImageBox.ANIM_SOLO_INTRO, ImageBox.ANIM_INTRO, ImageBox.ANIM_DISMISS, ImageBox.ANIM_PLAY_AUDIO, ImageBox.ANIM_STOP_AUDIO,
+                ImageBox.ANIM_FLIP_IN, ImageBox.ANIM_FLIP_OUT, ImageBox.ANIM_HIGHLIGHT,
+            }.Select(state => new Transition(state) { Trigger = state }),
+            new Transition(ImageBox.ANIM_SOLO_INTRO) { From = ImageBox.ANIM_INTRO, When = (ChosenIntro, 0) },
+            new Transition(TiltToLeft) { From = ImageBox.ANIM_INTRO, When = (ChosenIntro, 1) },
+            new Transition(TiltToRight) { From = ImageBox.ANIM_INTRO, When = (ChosenIntro, 2) },
+        ],
+    };
+
+    /// <summary>The way that a card flies, as shares across and upwards.</summary>
+    public static StateMachine Flight { get; } = new()
+    {
+        States =
+        [
+            new AnimationState("Rest"),
+            new AnimationState(FlightTrigger, new AnimationClip
+            {
+                Tracks = [AnimationTrack.Value("X", new Curve(Easing.InOut)), AnimationTrack.Value("Y", new Curve(Easing.Out))],
+            }),
+        ],
+        Transitions = [new Transition(FlightTrigger) { Trigger = FlightTrigger }],
+    };
+
+    /// <summary>A pack of three cards: the outer ones change sides twice.</summary>
+    public static StateMachine Shuffle { get; } = new()
+    {
+        States =
+        [
+            new AnimationState("Rest"),
+            new AnimationState(ShuffleAnimator.ShuffleStartKey, new AnimationClip
+            {
+                Tracks = [.. Riffle("left", -1), .. Riffle("right", 1)],
+                Events = [AnimationEvent.On<ShuffleAnimator>(ShuffleTime, pack => pack.TriggerDone())],
+            }),
+        ],
+        Transitions = [new Transition(ShuffleAnimator.ShuffleStartKey) { Trigger = ShuffleAnimator.ShuffleStartKey }],
+    };
+
+    /// <summary>The card shakes its head.</summary>
+    public static AnimationClip Wrong { get; } = new()
+    {
+        Tracks = [AnimationTrack.X("m_Button", new Curve([.. Enumerable.Range(0, 7).Select(swing => new CurveKey(swing * ShakeTime / 6, Swing(swing), Easing.Wave))]))],
+    };
+
+    /// <summary>A mark jumps onto the card.</summary>
+    public static AnimationClip Badge { get; } = Pop("badge");
+
+    /// <summary>A part, or the object itself, jumps out of nothing.</summary>
+    public static AnimationClip Pop(string part) => new()
+    {
+        Tracks = [AnimationTrack.Scale(part, new Curve(new CurveKey(0, 0), new CurveKey(BadgeTime * .6f, 1.15f, Easing.Out), new CurveKey(BadgeTime, 1, Easing.Wave)))],
+    };
+
+    /// <summary>The object itself is noticed for a moment.</summary>
+    public static AnimationClip Swell { get; } = new()
+    {
+        Tracks = [AnimationTrack.Scale("", new Curve(new CurveKey(0, 1), new CurveKey(BadgeTime / 2, 1.15f, Easing.Out), new CurveKey(BadgeTime, 1, Easing.Wave)))],
+    };
+
+    private static AnimationClip Intro(float tilt) => new()
+    {
+        Tracks =
+        [
+            AnimationTrack.Scale(Card, new Curve(new CurveKey(0, .6f), new CurveKey(IntroTime, 1, Easing.Overshoot))),
+            AnimationTrack.Alpha(Card, new Curve(new CurveKey(0, 0), new CurveKey(IntroTime / 2, 1))),
+            AnimationTrack.Rotation(Card, new Curve(new CurveKey(0, tilt), new CurveKey(IntroTime, 0, Easing.Out))),
+            Silent(),
+        ],
+        Events = [Tell(IntroTime, handler => handler.IntroAnimFinished())],
+    };
+
+    private static AnimationClip Exit() => new()
+    {
+        Tracks =
+        [
+            AnimationTrack.Scale(Card, new Curve(new CurveKey(0, 1), new CurveKey(ExitTime, .7f, Easing.In))),
+            AnimationTrack.Alpha(Card, new Curve(new CurveKey(0, 1), new CurveKey(ExitTime, 0))),
+            Silent(),
+        ],
+        Events = [Tell(ExitTime, handler => handler.DismissAnimFinished())],
+    };
+
+    /// <summary>For as long as the phrase lasts, the card swells in waves.</summary>
+    private static AnimationClip Speak() => new()
+    {
+        Loops = true,
+        Tracks =
+        [
+            AnimationTrack.Scale(Card, new Curve(new CurveKey(0, 1), new CurveKey(WaveTime / 2, 1.04f, Easing.Wave), new CurveKey(WaveTime, 1, Easing.Wave))),
+            AnimationTrack.Alpha(Speaking, new Curve(new CurveKey(0, 1))),
+        ],
+    };
+
+    private static AnimationClip FallSilent() => new()
+    {
+        Tracks =
+        [
+            // From whatever size the wave has left behind.
+            new AnimationTrack(Card, new Curve(new CurveKey(0, 0), new CurveKey(SettleTime, 1)), static (card, share) => card.Rect.Scale = Vector2.Lerp(card.Rect.Scale, Vector2.One, share)),
+            AnimationTrack.Alpha(Speaking, new Curve(new CurveKey(0, 1), new CurveKey(SettleTime, 0))),
+        ],
+        Events = [Tell(SettleTime, handler => handler.AudioPlaybackAnimFinished())],
+    };
+
+    private static AnimationClip Turn(Action<ImageBoxAnimationHandler> halfway, Action<ImageBoxAnimationHandler> turned) => new()
+    {
+        Tracks = [AnimationTrack.ScaleX(Card, new Curve(new CurveKey(0, 1), new CurveKey(TurnTime, 0, Easing.In), new CurveKey(2 * TurnTime, 1, Easing.Out))), Silent()],
+        Events = [Tell(TurnTime, halfway), Tell(2 * TurnTime, turned)],
+    };
+
+    private static AnimationClip Hop() => new()
+    {
+        Tracks = [AnimationTrack.Scale(Card, new Curve(new CurveKey(0, 1), new CurveKey(HopTime / 2, 1.06f, Easing.Out), new CurveKey(HopTime, 1, Easing.Wave)))],
+    };
+
+    private static AnimationTrack Silent() => AnimationTrack.Alpha(Speaking, new Curve(new CurveKey(0, 0)));
+
+    private static AnimationEvent Tell(float time, Action<ImageBoxAnimationHandler> milestone) => AnimationEvent.On(time, milestone);
+
+    /// <summary>To the left and to the right in turn, at rest before and after.</summary>
+    private static float Swing(int swing) => swing is 0 or 6 ? 0 : swing % 2 == 0 ? 8 : -8;
+
+    private static AnimationTrack[] Riffle(string card, float side)
+    {
+        return
+        [
+            AnimationTrack.X(card, Swings(70 * side)),
+            AnimationTrack.Rotation(card, Swings(-10 * side)),
+        ];
+
+        static Curve Swings(float most) => new(
+            new CurveKey(0, 0),
+            new CurveKey(ShuffleTime / 4, most, Easing.Wave),
+            new CurveKey(ShuffleTime * 3 / 4, -most, Easing.Wave),
+            new CurveKey(ShuffleTime, 0, Easing.Wave));
+    }
+}

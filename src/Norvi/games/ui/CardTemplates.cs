@@ -1,0 +1,109 @@
+using System.Numerics;
+using static Norvi.app.ui.TemplateParts;
+using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
+
+namespace Norvi.app.ui;
+
+/// <summary>The templates of the picture card and of the table that the cards lie on.</summary>
+public static class CardTemplates
+{
+    public const string GamePanelPath = "ActivityUIPrefabs/Game/GamePanel";
+    public const string GridPath = "ActivityUIPrefabs/Game/ImageBoxPanel";
+
+    private const float BackAlpha = .26f;
+
+    /// <summary>Room between the cards and what stands below them.</summary>
+    private const float Spacing = 22;
+
+    /// <summary>A mark's size, and how far its middle lies from the card's corner: shares of the card.</summary>
+    private const float BadgeSize = .22f;
+    private const float BadgeInset = .063f;
+
+    public static void Register()
+    {
+        Templates.Register(ImageBoxPanel.CardPath, Card);
+        Templates.Register(GamePanelPath, () => Filling("GamePanel", [new GamePanel()],
+            Filling("ActivityArea", [new VerticalGroup { Spacing = Spacing, Alignment = Alignment.MiddleCenter }])));
+        Templates.Register(GridPath, () => Part("ImageBoxPanel", [new ImageBoxPanel(), new GridGroup { Alignment = Alignment.MiddleCenter }, new LayoutElement()], Pack()));
+    }
+
+    private static SceneObject Card() => Part("ImageBox",
+        [new ImageBox(), new ImageBoxAnimationHandler(), new Animator { Machine = CardMotions.Cards }, new LayoutElement()],
+        Part("m_AnimationCurve", [new Animator { Machine = CardMotions.Flight }]),
+        Filling("m_CardParent", [new CanvasGroup(), new ClipPlayer { Clip = CardMotions.Wrong }],
+            Filling("m_Button",
+                [
+                    new Button(),
+                    new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows },
+                    // A card that can't be picked now looks like the others, or the pictures would fade in and out.
+                    new StateTint { Disabled = Color.White, Raise = 3 },
+                    new VerticalGroup { Padding = new Padding(ImageBox.FrameWidth), ExpandWidth = true },
+                ],
+                FocusFrame("FocusMark", Look.CardCorners),
+                Speaking(),
+                Part("m_ImagePanel", [new Panel { Fill = Look.Input, Corners = Look.PictureCorners }, new Clip { Corners = Look.PictureCorners }, new LayoutElement { FlexibleHeight = 1 }],
+                    Filling("m_RawPhraseImage", [new Image { TakesPointer = false }, new AspectFitter { Mode = AspectMode.EnvelopeParent }]),
+                    Back("m_ImageBack").Hidden()),
+                Texts("m_PhraseParent", "mTextPanel", "m_PhraseTextBox", Text(TextPreset.Large, DynamicTextAlignment.Centered)),
+                Texts("m_TransliterationParent", "m_TransliterationTextPanel", "m_TransliaterationTextBox", MenuTemplates.Paragraph(TextPreset.StandardEnlarged)),
+                Texts("m_SourceParent", "m_SourceTextPanel", "m_SourceTextBox", Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted)),
+                Mark("m_CorretTick", NorviColorPallette.Green, "UIElements/Tick"),
+                Mark("m_ErrorCross", NorviColorPallette.Red, "UIElements/Cross"),
+                Recorded())));
+
+    /// <summary>A card face down: the language's pattern on the application's colour.</summary>
+    private static SceneObject Back(string name) => Filling(name,
+        [new Panel { Upper = Color.White.Shade(.97f), Lower = Color.White.Shade(.83f), Corners = Look.PictureCorners, TakesPointer = false }, new ColourTintElement()],
+        Filling("tile", [new Image { Color = Color.White.WithAlpha(BackAlpha), Corners = Look.PictureCorners, TakesPointer = false }]));
+
+    private static SceneObject Speaking()
+    {
+        const float halo = 8, rim = 5;
+        var around = Part("halo", [new Panel { Fill = Color.Clear, BorderWidth = halo, Corners = Look.CardCorners + halo, TakesPointer = false }, new ColourTintElement { m_Alpha = .22f }]);
+        around.Rect.Stretch(-halo, -halo, -halo, -halo);
+        return Over("speaking", [new CanvasGroup { Alpha = 0 }],
+            around,
+            Filling("rim", [new Panel { Fill = Color.Clear, BorderWidth = rim, Corners = Look.CardCorners, TakesPointer = false }, new ColourTintElement()]));
+    }
+
+    private static SceneObject Texts(string holder, string panel, string box, Component[] text) => Part(holder, [new VerticalGroup { ExpandWidth = true }],
+        Part(panel, [new VerticalGroup { Padding = new Padding(8, 8, 4, 4), ExpandWidth = true }],
+            Part(box, [.. text, new TextBox()]))).Hidden();
+
+    /// <summary>The frame takes the colour, and a badge says the same to those who don't see it.</summary>
+    private static SceneObject Mark(string name, Color color, string symbol) => Over(name, [new ClipPlayer { Clip = CardMotions.Badge, PlaysAtOnce = true }],
+        Filling("frame", [new Panel { Fill = Color.Clear, BorderWidth = ImageBox.FrameWidth, BorderColor = color, Corners = Look.CardCorners, TakesPointer = false }]),
+        Badge(new Panel { Fill = color, Corners = Corners.Round, BorderWidth = 4, TakesPointer = false }, symbol)).Hidden();
+
+    private static SceneObject Recorded()
+    {
+        var badge = Badge(new Panel { Corners = Corners.Round, TakesPointer = false }, "UIAtlas/ButtonIcon-Record");
+        badge.Find<Panel>()!.Object.Components.Add(new ColourTintElement());
+        return Over("m_ImageRecorded", [new ClipPlayer { Clip = CardMotions.Badge, PlaysAtOnce = true }], badge).Hidden();
+    }
+
+    private static SceneObject Badge(Panel face, string symbol)
+    {
+        var picture = Filling("symbol", [Picture(symbol)]);
+        (picture.Rect.AnchorMin, picture.Rect.AnchorMax) = (new Vector2(.2f), new Vector2(.8f));
+        var badge = Filling("badge", [], Filling("disc", [face, new AspectFitter { Mode = AspectMode.FitInParent }], picture));
+        (badge.Rect.AnchorMin, badge.Rect.AnchorMax) = (new Vector2(1 - BadgeInset - BadgeSize / 2), new Vector2(1 - BadgeInset + BadgeSize / 2));
+        return badge;
+    }
+
+    /// <summary>Lies over the card, without a place in its column.</summary>
+    private static SceneObject Over(string name, Component[] components, params SceneObject[] children) =>
+        Filling(name, [new LayoutElement { Ignore = true }, .. components], children);
+
+    /// <summary>What is shuffled while the cards are hidden.</summary>
+    private static SceneObject Pack() => Part("animator",
+        [new ShuffleAnimator(), new CanvasGroup { Alpha = 0, TakesInput = false }, new Animator { Machine = CardMotions.Shuffle }, new LayoutElement { Ignore = true }],
+        FaceDown("left"), FaceDown("right"), FaceDown("middle"));
+
+    private static SceneObject FaceDown(string name)
+    {
+        var back = Back("back");
+        back.Rect.Stretch(ImageBox.FrameWidth, ImageBox.FrameWidth, ImageBox.FrameWidth, ImageBox.FrameWidth);
+        return Filling(name, [new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows, TakesPointer = false }], back);
+    }
+}

@@ -1,0 +1,83 @@
+using System.Numerics;
+
+namespace Norvi.app.ui;
+
+/// <summary>What flies about when there is something to celebrate. Lengths are units of an area of the given size.</summary>
+internal static class CelebrationEffects
+{
+    private static readonly Color[] Colors =
+    [
+        NorviColorPallette.Blue, NorviColorPallette.Crimson, NorviColorPallette.Purple, NorviColorPallette.Turqoise,
+        NorviColorPallette.Green, NorviColorPallette.Yellow,
+    ];
+
+    /// <summary>Two guns at the sides shoot coloured paper over the screen, and more of it comes down from above.</summary>
+    public static IEnumerable<ParticleBurst> Confetti(Vector2 size)
+    {
+        var paper = new ParticleBurst
+        {
+            Count = 70,
+            Duration = .25f,
+            Shapes = [ParticleShape.Paper, ParticleShape.Paper, ParticleShape.Disc],
+            Colors = Colors,
+            Size = (9, 15),
+            Life = (3.5f, 6),
+            Gravity = 380,
+            Drag = 1.9f,
+            Turns = 1.4f,
+            Sway = 14,
+        };
+        var reach = size.Y * 2.6f;
+        yield return paper with { From = new Vector2(-10, size.Y * .15f), Direction = 62, Fan = 44, Speed = (reach * .35f, reach) };
+        yield return paper with { From = new Vector2(size.X + 10, size.Y * .15f), Direction = 118, Fan = 44, Speed = (reach * .35f, reach) };
+        yield return paper with { Count = 90, From = new Vector2(0, size.Y + 15), Area = new Vector2(size.X, 0), Delay = .3f, Duration = 2.4f, Direction = 270, Fan = 60, Speed = (40, 160) };
+    }
+
+    /// <param name="size">Of the area.</param>
+    /// <param name="explosions">Seconds from now. A rocket rises before each.</param>
+    public static IEnumerable<ParticleBurst> Fireworks(Vector2 size, params float[] explosions)
+    {
+        for (var index = 0; index < explosions.Length; index++)
+        {
+            // To the left, to the right, in the middle: past the card that lies there.
+            var place = new Vector2(size.X * (index % 3 switch { 0 => .2f, 1 => .8f, _ => .5f } + Dice.Between(-.05f, .05f)), size.Y * Dice.Between(.66f, .8f));
+            var color = Colors[Dice.Next(Colors.Length)];
+            foreach (var burst in Rocket(place, explosions[index], color).Concat(Explosion(place, explosions[index], color, size.Y))) yield return burst;
+        }
+    }
+
+    private static IEnumerable<ParticleBurst> Rocket(Vector2 target, float arrival, Color color)
+    {
+        const float flight = 1.1f;
+        const int sparks = 16;
+        // Slows down so much that it nearly stands still where it bursts.
+        var gravity = 1.8f * target.Y / (flight * flight);
+        var speed = 1.9f * target.Y / flight;
+        yield return new ParticleBurst
+        {
+            Count = 1, From = target with { Y = 0 }, Delay = arrival - flight, Direction = 90, Fan = 0, Speed = (speed, speed),
+            Gravity = gravity, Life = (flight, flight), Size = (5, 5), Shapes = [ParticleShape.Streak], Colors = [color], FadeAfter = 1,
+        };
+        for (var spark = 0; spark < sparks; spark++)
+        {
+            var time = flight * spark / sparks;
+            yield return new ParticleBurst
+            {
+                Count = 2, From = new Vector2(target.X, speed * time - gravity * time * time / 2), Delay = arrival - flight + time, Direction = 270, Fan = 70,
+                Speed = (20, 90), Life = (.3f, .7f), Size = (2, 4), Colors = [color, NorviColorPallette.Yellow], FadeAfter = 0,
+            };
+        }
+    }
+
+    private static IEnumerable<ParticleBurst> Explosion(Vector2 place, float time, Color color, float height)
+    {
+        var ball = new ParticleBurst
+        {
+            Count = 90, From = place, Delay = time, Speed = (height * .75f, height * .95f), Drag = 2.6f, Gravity = 160,
+            Life = (1.1f, 1.7f), Size = (4, 5), Shapes = [ParticleShape.Streak], Colors = [color], FadeAfter = .45f,
+        };
+        yield return ball;
+        yield return ball with { Count = 45, Speed = (height * .3f, height * .5f), Colors = [Colors[Dice.Next(Colors.Length)]] };
+        yield return ball with { Count = 40, Delay = time + .35f, Area = new Vector2(0), Speed = (height * .2f, height * .9f), Shapes = [ParticleShape.Disc], Size = (2, 4), Colors = [NorviColorPallette.Yellow, color], Life = (.8f, 1.9f) };
+    }
+}

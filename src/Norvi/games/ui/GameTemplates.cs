@@ -1,0 +1,74 @@
+using System.Numerics;
+using static Norvi.app.ui.TemplateParts;
+using Preset = Norvi.app.ui.DynamicLayoutIntData.Preset;
+using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
+
+namespace Norvi.app.ui;
+
+/// <summary>The templates of the games' screens.</summary>
+public static class GameTemplates
+{
+    public const string TextBoxPath = "ActivityUIPrefabs/TextBox";
+    public const string SpeechCardPath = "ActivityUIPrefabs/Game/SpeechCard";
+    public const string FooterPath = "DynamicUIPrefabs/Module-FooterBar";
+    public const string CounterPath = "DynamicUIPrefabs/Counter-Icon-Circle";
+
+    private const float CountdownHeight = 8;
+    private const float CounterRim = 5;
+    private static readonly Vector2 Middle = new(.5f);
+
+    /// <summary>To be called once, before the first game.</summary>
+    public static void Register()
+    {
+        CardTemplates.Register();
+        ScoreTemplates.Register();
+        Templates.Register(TextBoxPath, () => Part("TextBox", [new TextBox(), new VerticalGroup { ExpandWidth = true }],
+            Part("mTextPanel", [new VerticalGroup { ExpandWidth = true }],
+                Part("text", Text(TextPreset.Standard, DynamicTextAlignment.Centered)))));
+        Templates.Register(SpeechCardPath, Speech);
+        Templates.Register(FooterPath, Footer);
+        Templates.Register(CounterPath, Counter);
+    }
+
+    /// <summary>Keeps its room while the card is hidden. A longer text grows downwards, so that nothing above moves.</summary>
+    private static SceneObject Speech()
+    {
+        var card = Part("card",
+            [
+                new Panel { Corners = Look.SpeechCorners, Shadows = Look.CardShadows },
+                new VerticalGroup { Padding = new Padding(32, 32, 12, 12), ExpandWidth = true, Alignment = Alignment.MiddleCenter },
+                new LayoutElement { MinWidth = 220, MinHeight = SpeechCard.Height },
+            ]);
+        return Part("SpeechCard",
+            [new SpeechCard(), new VerticalGroup { Alignment = Alignment.UpperCenter }, new LayoutElement { MinHeight = SpeechCard.Height, PreferredHeight = SpeechCard.Height }],
+            card.Hidden());
+    }
+
+    private static SceneObject Footer()
+    {
+        var fill = Filling("m_ToolbarFill", [new Panel { Corners = new Corners(0, 4, 4, 0), TakesPointer = false }, new ColourTintElement()]);
+        fill.Rect.AnchorMax = new Vector2(0, 1);
+        var countdown = Part("countdown", [new Panel { TakesPointer = false }, new ColourTintElement { m_AddWhite = .72f }], fill.Hidden());
+        (countdown.Rect.AnchorMin, countdown.Rect.AnchorMax) = (new Vector2(0, 1), Vector2.One);
+        (countdown.Rect.OffsetMin, countdown.Rect.OffsetMax) = (Vector2.Zero, new Vector2(0, CountdownHeight));
+        var line = Part("line", [new Panel { Fill = Look.BarLine, TakesPointer = false }]);
+        (line.Rect.AnchorMin, line.Rect.AnchorMax) = (new Vector2(0, 1), Vector2.One);
+        (line.Rect.OffsetMin, line.Rect.OffsetMax) = (Vector2.Zero, new Vector2(0, 1));
+        return Part("FooterBar", [new FooterBar(), new Panel(), new LayoutElement { FlexibleWidth = 1, FlexibleHeight = 1 }],
+            line,
+            countdown.Hidden(),
+            Filling("m_ButtonPanelSmall", [new FooterRow()]),
+            Filling("m_ButtonPanelLarge", [new FooterRow { Spacing = 36 }]));
+    }
+
+    private static SceneObject Counter() => Part("Counter",
+        [
+            new IconCounter(),
+            new ClipPlayer { Clip = CardMotions.Swell },
+            new LayoutElement(),
+            new DynamicElementSize { m_Preset = Preset.CircularIconButton_Small, m_AdjustWidth = true, m_AdjustHeight = true },
+        ],
+        Filling("mFillImage", [new Panel { Corners = Corners.Round, TakesPointer = false }]),
+        Filling("mRingImage", [new Ring { Thickness = CounterRim, TakesPointer = false }]),
+        Filling("countText", Text(TextPreset.GamePhrase, DynamicTextAlignment.Centered, DynamicTextColorStyle.Unchanged, text: "0")));
+}
