@@ -16,6 +16,7 @@ public static class StartScenes
         ["controls"] = ControlsScene.Open,
         ["frame"] = FrameScene.Open,
         ["widgets"] = WidgetsScene.Open,
+        ["games"] = GamesScene.Open,
     };
 
     public static IReadOnlyCollection<string> Names => Known.Keys;

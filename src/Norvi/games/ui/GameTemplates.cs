@@ -54,7 +54,7 @@ public static class GameTemplates
         var line = Part("line", [new Panel { Fill = Look.BarLine, TakesPointer = false }]);
         (line.Rect.AnchorMin, line.Rect.AnchorMax) = (new Vector2(0, 1), Vector2.One);
         (line.Rect.OffsetMin, line.Rect.OffsetMax) = (Vector2.Zero, new Vector2(0, 1));
-        return Part("FooterBar", [new FooterBar(), new Panel(), new LayoutElement { FlexibleWidth = 1, FlexibleHeight = 1 }],
+        return Part("FooterBar", [new FooterBar(), new Panel()],
             line,
             countdown.Hidden(),
             Filling("m_ButtonPanelSmall", [new FooterRow()]),
