@@ -1,4 +1,5 @@
 using System.Text;
+using System.Text.Json;
 
 namespace Norvi.Engine;
 
@@ -113,7 +114,7 @@ internal sealed class ResourceStore : IDisposable
             if (Find(type, path) is { } file) return kind.Read(path, file);
             WarnOnce(path, "there is no such file");
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or JsonException)
         {
             WarnOnce(path, fault.Message);
         }

@@ -16,7 +16,7 @@ public enum AudioLoadState
     Failed,
 }
 
-/// <summary>A piece of sound in memory. One that is still being decoded may be played already: it begins when it is there.</summary>
+/// <summary>A piece of sound in memory. It may be played while it is still being decoded, and begins when it is there.</summary>
 public sealed class AudioClip
 {
     private readonly Task<SoundData?> data;
@@ -53,7 +53,10 @@ public sealed class AudioClip
     /// <summary>The sound itself, or null while or because there is none.</summary>
     internal SoundData? Data => data.IsCompleted ? data.Result : null;
 
-    /// <summary>Decodes a file's content on another thread. What can't be decoded ends as <see cref="AudioLoadState.Failed"/> with one log line.</summary>
+    /// <summary>
+    /// Decodes a file's content on another thread. What can't be decoded ends as <see cref="AudioLoadState.Failed"/> with one
+    /// line in the log.
+    /// </summary>
     public static AudioClip Decode(byte[] content, AudioType type, string name = "") => Decode(() => content, type, name);
 
     /// <summary>Reads and decodes a file on another thread.</summary>

@@ -8,6 +8,9 @@ public sealed class AudioMixer(IReadOnlyList<MixerGroup> groups)
     public IReadOnlyList<MixerGroup> Groups { get; } = groups;
 
     /// <exception cref="JsonException">The text is no object of names and numbers.</exception>
-    internal static AudioMixer Parse(string text) =>
-        new([.. (JsonSerializer.Deserialize<Dictionary<string, float>>(text) ?? []).Select(group => new MixerGroup(group.Key, group.Value))]);
+    internal static AudioMixer Parse(string text)
+    {
+        var volumes = JsonSerializer.Deserialize<Dictionary<string, float>>(text) ?? [];
+        return new AudioMixer([.. volumes.Select(group => new MixerGroup(group.Key, group.Value))]);
+    }
 }

@@ -1,6 +1,6 @@
 namespace Norvi.Engine;
 
-/// <summary>Plays one clip at a time. Every playback ends: with its clip, with <see cref="Stop"/>, or with the source's object.</summary>
+/// <summary>Plays one clip at a time. Every playback ends: with its clip, when stopped, or with the source's object.</summary>
 public sealed class AudioSource : Component
 {
     private AudioClip? clip;
@@ -42,10 +42,13 @@ public sealed class AudioSource : Component
         set => voice?.MoveTo(value);
     }
 
-    /// <summary>True from the call of <see cref="Play"/> until the frame in which the clip's end is known. False while paused.</summary>
+    /// <summary>True from <see cref="Play"/> to the frame in which the clip's end is known. False while paused.</summary>
     public bool IsPlaying => voice is { Paused: false };
 
-    /// <summary>The source has fallen silent because its playback ran out or was stopped. Raised on the main thread, never inside the call that started or stopped it.</summary>
+    /// <summary>
+    /// The source has fallen silent because its playback ran out or was stopped. Raised on the main thread, never inside the call
+    /// that started or stopped it.
+    /// </summary>
     public event Action? Ended;
 
     /// <summary>Plays the clip from its beginning.</summary>

@@ -41,7 +41,8 @@ internal static class SoundDecoder
             var count = file.ReadSamples(part, 0, PartLength);
             if (count <= 0) break;
             total += count;
-            if (total > (long)LongestSeconds * channels * frequency) throw new InvalidDataException($"it lasts longer than {LongestSeconds} s.");
+            if (total > (long)LongestSeconds * channels * frequency)
+                throw new InvalidDataException($"it lasts longer than {LongestSeconds} s.");
             parts.Add(count == PartLength ? part : part[..count]);
         }
         if (total == 0) throw new InvalidDataException("it holds no MPEG sound.");

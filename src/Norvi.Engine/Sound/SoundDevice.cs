@@ -22,7 +22,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     private int asked;
     private volatile bool failed;
 
-    /// <summary>Opening and closing take some sound systems a while: they are done on another thread, one after another.</summary>
+    /// <summary>Some sound systems take a while to open and close: that is done on another thread, one after another.</summary>
     private Task work = Task.CompletedTask;
 
     public SoundDevice(SoundMixer mixer)
@@ -82,13 +82,14 @@ internal sealed unsafe class SoundDevice : IDisposable
         stream = null;
     }
 
-    /// <summary>ALSA names a default device even where there is no card, and fills standard error with complaints when it is opened.</summary>
+    /// <summary>ALSA names a default device even without a card. Opening that one fills standard error with complaints.</summary>
     private static bool HasCard => SDL_GetCurrentAudioDriver() != "alsa" || Directory.Exists("/dev/snd");
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Give(nint device, SDL_AudioStream* stream, int wantedBytes, int totalBytes)
     {
-        if (GCHandle.FromIntPtr(device).Target is SoundDevice owner) Guard.Run(() => owner.Give(stream, wantedBytes), "the sound device");
+        if (GCHandle.FromIntPtr(device).Target is not SoundDevice owner) return;
+        Guard.Run(() => owner.Give(stream, wantedBytes), "the sound device");
     }
 
     private void Give(SDL_AudioStream* target, int wantedBytes)

@@ -26,7 +26,7 @@ internal sealed class SoundMixer
         lock (gate) voices.Add(voice);
     }
 
-    /// <summary>Fills the target: left and right values for each moment, from -1 to 1. False, and no work, when nothing plays.</summary>
+    /// <summary>Fills the target with a left and a right value for each moment, from -1 to 1. False when nothing plays.</summary>
     public bool Mix(Span<float> target)
     {
         lock (gate)

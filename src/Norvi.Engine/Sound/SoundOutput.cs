@@ -11,7 +11,7 @@ internal sealed class SoundOutput : IDisposable
     /// <summary>Seconds that a device may take to open. Sounds wait for it, so that the first one is heard.</summary>
     private const double OpeningTime = 2;
 
-    /// <summary>Seconds after which a new sound looks for a device again that was not there: one may have been plugged in.</summary>
+    /// <summary>Seconds after which a new sound looks again for a missing device: one may have been plugged in.</summary>
     private const double RetryAfter = 5;
 
     private readonly SoundMixer mixer = new();
@@ -27,7 +27,9 @@ internal sealed class SoundOutput : IDisposable
 
     public SoundOutput() : this(restAfter: 30) { }
 
-    /// <param name="restAfter">Seconds of silence after which the device is closed. An open one keeps the sound card and a core awake.</param>
+    /// <param name="restAfter">
+    /// Seconds of silence after which the device is closed. An open one keeps the sound card and a core awake.
+    /// </param>
     internal SoundOutput(double restAfter)
     {
         this.restAfter = restAfter;

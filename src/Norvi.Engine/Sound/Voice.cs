@@ -109,6 +109,8 @@ internal sealed class Voice(AudioSource source, AudioClip clip, float delay)
         var slopeHere = (next - before) / 2;
         var slopeNext = (after - here) / 2;
         var change = here - next;
-        return ((((2 * change + slopeHere + slopeNext) * between) - 3 * change - 2 * slopeHere - slopeNext) * between + slopeHere) * between + here;
+        var cubic = 2 * change + slopeHere + slopeNext;
+        var square = -3 * change - 2 * slopeHere - slopeNext;
+        return ((cubic * between + square) * between + slopeHere) * between + here;
     }
 }

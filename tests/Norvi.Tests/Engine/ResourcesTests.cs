@@ -83,6 +83,17 @@ public sealed class ResourcesTests : IDisposable
     }
 
     [Theory]
+    [InlineData("""{ "Loud": 1, "Soft": 0.5 }""", new[] { 1, 0.5f })]
+    [InlineData("""{ "Loud": "very" }""", null)]
+    [InlineData("{", null)]
+    public void A_mixer_has_its_groups_volumes_and_a_broken_one_is_none(string text, float[]? volumes)
+    {
+        File.WriteAllText(files["content/Mixer.json"], text);
+        Assert.Equal(volumes, Resources.Load<AudioMixer>("Mixer")?.Groups.Select(group => group.Volume));
+        Assert.Equal(volumes is null ? 1 : 0, run.Entries.Count);
+    }
+
+    [Theory]
     [InlineData("../secret")]
     [InlineData("a/../../secret")]
     [InlineData("")]

@@ -12,7 +12,8 @@ public sealed class AchievementSoundsTests
     {
         using var run = new TestRun();
         var shipped = AchievementSounds.Load();
-        Assert.Equal("Audio/SoundEffects/Achievement-Earned", Assert.Single(Enum.GetValues<AchievementType>().Select(type => shipped[type]).Distinct())!.Name);
+        var clip = Assert.Single(Enum.GetValues<AchievementType>().Select(type => shipped[type]).Distinct());
+        Assert.Equal("Audio/SoundEffects/Achievement-Earned", clip!.Name);
         Assert.Null(new AchievementSounds([])[AchievementType.Answers_Correct_Total_1]);
     }
 }

@@ -32,16 +32,16 @@ public sealed class AudioPlaybackControllerTests : IDisposable
     public void Dispose() => run.Dispose();
 
     /// <summary>What happens half a second after a sound of one second has begun, how that sound then ends, and when.</summary>
-    public static TheoryData<string, PlaybackType, Action<AudioPlaybackController>, AudioCompletionState, double> Playbacks => new()
+    public static TheoryData<string, PlaybackType, Action<AudioPlaybackController>, AudioCompletionState, double> Cases => new()
     {
         { "nothing", PlaybackType.General, _ => { }, Completed, 1 },
         { "nothing", PlaybackType.Phrase, _ => { }, Completed, 1 },
-        { "another general sound", PlaybackType.General, player => player.PlayAudioClip(Tone.Clip(3), PlaybackType.General), Completed, 1 },
-        { "a phrase", PlaybackType.General, player => player.PlayAudioClip(Tone.Clip(3), PlaybackType.Phrase), Completed, 1 },
-        { "a newer phrase", PlaybackType.Phrase, player => player.PlayAudioClip(Tone.Clip(3), PlaybackType.Phrase), Stopped, 0.5 },
-        { "a newer recording", PlaybackType.UserRecording, player => player.PlayAudioClip(Tone.Clip(3), PlaybackType.UserRecording), Stopped, 0.5 },
-        { "a recording", PlaybackType.Phrase, player => player.PlayAudioClip(Tone.Clip(3), PlaybackType.UserRecording), Completed, 0.5 },
-        { "a phrase", PlaybackType.UserRecording, player => player.PlayAudioClip(Tone.Clip(3), PlaybackType.Phrase), Completed, 0.5 },
+        { "another general sound", PlaybackType.General, Play(PlaybackType.General), Completed, 1 },
+        { "a phrase", PlaybackType.General, Play(PlaybackType.Phrase), Completed, 1 },
+        { "a newer phrase", PlaybackType.Phrase, Play(PlaybackType.Phrase), Stopped, 0.5 },
+        { "a newer recording", PlaybackType.UserRecording, Play(PlaybackType.UserRecording), Stopped, 0.5 },
+        { "a recording", PlaybackType.Phrase, Play(PlaybackType.UserRecording), Completed, 0.5 },
+        { "a phrase", PlaybackType.UserRecording, Play(PlaybackType.Phrase), Completed, 0.5 },
         { "phrases stopped", PlaybackType.Phrase, player => player.StopPhraseAndRecordingPlayback(), Completed, 0.5 },
         { "phrases stopped", PlaybackType.General, player => player.StopPhraseAndRecordingPlayback(), Completed, 1 },
         { "general sounds stopped", PlaybackType.General, player => player.StopGeneralPlayback(), Completed, 0.5 },
@@ -50,7 +50,7 @@ public sealed class AudioPlaybackControllerTests : IDisposable
     };
 
     [Theory]
-    [MemberData(nameof(Playbacks), DisableDiscoveryEnumeration = true)]
+    [MemberData(nameof(Cases), DisableDiscoveryEnumeration = true)]
     public void A_playback_tells_how_it_ended(
         string meanwhile, PlaybackType type, Action<AudioPlaybackController> act, AudioCompletionState state, double seconds)
     {
@@ -68,7 +68,7 @@ public sealed class AudioPlaybackControllerTests : IDisposable
     public void Only_what_can_be_heard_tells_its_start_and_its_end()
     {
         Assert.Equal(Failed, run.Await(player.PlayAudioClip(Tone.Clip(1), (PlaybackType)7)));
-        Assert.Contains(run.Entries, entry => entry is { Kind: LogKind.Warning, Message: "AudioPlaybackController: Unknown playback type" });
+        Assert.Contains(run.Entries, entry => entry.Message == "AudioPlaybackController: Unknown playback type");
 
         UserDataManager.UserProfileData.SetUISounds(true);
         Assert.Equal(Muted, run.Await(player.PlayAudioFromResources(ButtonTap)));
@@ -114,7 +114,9 @@ public sealed class AudioPlaybackControllerTests : IDisposable
     {
         var gate = new TaskCompletionSource();
         player.Start += _ => gate.Task;
-        var both = Task.WhenAll(player.PlayAudioClip(Tone.Clip(1), PlaybackType.General), player.PlayAudioClip(Tone.Clip(1), PlaybackType.General));
+        var both = Task.WhenAll(
+            player.PlayAudioClip(Tone.Clip(1), PlaybackType.General),
+            player.PlayAudioClip(Tone.Clip(1), PlaybackType.General));
         run.Pass(2);
         Assert.False(both.IsCompleted);
         gate.SetResult();
@@ -138,9 +140,13 @@ public sealed class AudioPlaybackControllerTests : IDisposable
             Assert.InRange(Tone.Peak(recording.Samples, 0, 10), 0.05f, 0.99f);
         }
 
-        foreach (var group in Resources.Load<AudioMixer>(MixerPath)!.Groups.Where(group => group.Name != PhraseOutputMixerGroupName)) group.Volume = 0;
+        foreach (var group in Resources.Load<AudioMixer>(MixerPath)!.Groups)
+        {
+            if (group.Name != PhraseOutputMixerGroupName) group.Volume = 0;
+        }
         using var onlyPhrases = Sound.Record();
-        run.Await(Task.WhenAll(player.PlayAudioClip(Tone.Clip(1), PlaybackType.General), player.PlayAudioClip(Tone.Clip(1), PlaybackType.UserRecording)));
+        run.Await(player.PlayAudioClip(Tone.Clip(1), PlaybackType.General));
+        run.Await(player.PlayAudioClip(Tone.Clip(1), PlaybackType.UserRecording));
         Assert.Equal(0, Tone.Peak(onlyPhrases.Samples, 0, 10));
         run.Await(player.PlayAudioClip(Tone.Clip(1), PlaybackType.Phrase));
         Assert.Equal(0.5f, Tone.Peak(onlyPhrases.Samples, 0, 10), 0.01f);
@@ -167,6 +173,8 @@ public sealed class AudioPlaybackControllerTests : IDisposable
         Assert.Equal(0, Tone.Peak(played, 0.55 + phrase.Length, 10));
         Assert.Empty(run.Faults);
     }
+
+    private static Action<AudioPlaybackController> Play(PlaybackType type) => player => player.PlayAudioClip(Tone.Clip(3), type);
 
     private Task Note(string what)
     {

@@ -34,7 +34,9 @@ public sealed class AudioSessionTests : IDisposable
             run.Await(active.Tell(begin));
             Assert.Equal(expected, AudioSessionCategory);
         }
-        Assert.Equal(2, run.Entries.Count(entry => entry.Message.StartsWith("Audio session category updated: ", StringComparison.Ordinal)));
+        Assert.Equal(
+            ["Audio session category updated: Recording", "Audio session category updated: Playback"],
+            run.Entries.Select(entry => entry.Message));
     }
 
     private sealed class Activity : IAudioActive

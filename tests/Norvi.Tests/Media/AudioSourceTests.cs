@@ -27,7 +27,8 @@ public sealed class AudioSourceTests : IDisposable
         { "as it is", source => source.Play(), 0, 1, 0.5, 441 },
         { "an octave up", source => { source.Pitch = 2; source.Play(); }, 0, 0.5, 0.5, 882 },
         { "later", source => source.PlayDelayed(0.5f), 0.5, 1.5, 0.5, 441 },
-        { "softer, in a soft group", source => { source.Volume = 0.5f; source.Output = new MixerGroup("soft", 0.5f); source.Play(); }, 0, 1, 0.125, 441 },
+        { "softer", source => { source.Volume = 0.5f; source.Play(); }, 0, 1, 0.25, 441 },
+        { "in a soft group", source => { source.Output = new MixerGroup("soft", 0.5f); source.Play(); }, 0, 1, 0.25, 441 },
         { "from its middle", source => { source.Play(); source.Time = 0.5f; }, 0, 0.5, 0.5, 441 },
         { "recorded at half the rate", source => { source.Clip = Tone.Clip(1, 22_050); source.Play(); }, 0, 1, 0.5, 441 },
         { "in stereo at another rate", source => { source.Clip = Tone.Clip(1, 48_000, 2); source.Play(); }, 0, 1, 0.5, 441 },
@@ -36,7 +37,8 @@ public sealed class AudioSourceTests : IDisposable
 
     [Theory]
     [MemberData(nameof(Playbacks), DisableDiscoveryEnumeration = true)]
-    public void A_clip_sounds_as_told_and_ends_in_time(string how, Action<AudioSource> play, double begin, double end, double level, double hertz)
+    public void A_clip_sounds_as_told_and_ends_in_time(
+        string how, Action<AudioSource> play, double begin, double end, double level, double hertz)
     {
         _ = how;
         var before = recording.Samples.Length / 2 / 44_100.0;
@@ -85,7 +87,7 @@ public sealed class AudioSourceTests : IDisposable
         { "its object switched off", source => source.Object.ActiveSelf = false },
         { "played again without a clip", source => { source.Clip = null; source.Play(); } },
         { "played again with an empty clip", source => { source.Clip = new AudioClip("", [], 1, 44_100); source.Play(); } },
-        { "played again with a broken clip", source => { source.Clip = AudioClip.Decode([1, 2, 3], AudioType.Mpeg); source.Play(); } },
+        { "given a broken clip", source => { source.Clip = AudioClip.Decode([1, 2], AudioType.Wav); source.Play(); } },
     };
 
     [Theory]

@@ -16,8 +16,18 @@ public sealed class SoundDeviceTests : IDisposable
         SDL_SetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE, folder["played"]);
     }
 
-    private float Loudness =>
-        File.Exists(folder["played"]) ? Tone.Peak(MemoryMarshal.Cast<byte, float>(File.ReadAllBytes(folder["played"])).ToArray(), 0, 10) : 0;
+    /// <summary>The strongest value in what the device has played since it was opened. It may be writing just now.</summary>
+    private float Loudness
+    {
+        get
+        {
+            if (!File.Exists(folder["played"])) return 0;
+            using var file = new FileStream(folder["played"], FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+            using var played = new MemoryStream();
+            file.CopyTo(played);
+            return Tone.Peak(MemoryMarshal.Cast<byte, float>(played.ToArray()).ToArray(), 0, 10);
+        }
+    }
 
     public void Dispose()
     {

@@ -7,7 +7,8 @@ public sealed class AchievementSounds(IEnumerable<AchievementSounds.AchievementS
 {
     public sealed record AchievementSound(AchievementType Type, AudioClip? Audio);
 
-    private readonly Lazy<Dictionary<AchievementType, AudioClip?>> cachedClips = new(() => sounds.ToDictionary(sound => sound.Type, sound => sound.Audio));
+    private readonly Lazy<Dictionary<AchievementType, AudioClip?>> cachedClips =
+        new(() => sounds.ToDictionary(sound => sound.Type, sound => sound.Audio));
 
     /// <summary>The clip for this achievement, or null.</summary>
     public AudioClip? this[AchievementType type] => cachedClips.Value.GetValueOrDefault(type);

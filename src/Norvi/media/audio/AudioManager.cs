@@ -10,7 +10,8 @@ public sealed class AudioManager : Component, IInitializedComponent
 {
     private static readonly PerRun<Single> State = new();
 
-    public static AudioManager Instance => State.Value.Manager ?? throw new InvalidOperationException("There is no audio manager yet.");
+    public static AudioManager Instance =>
+        State.Value.Manager ?? throw new InvalidOperationException("There is no audio manager yet.");
 
     public AudioPlaybackController PlaybackController { get; private set; } = null!;
 
@@ -33,8 +34,12 @@ public sealed class AudioManager : Component, IInitializedComponent
         recording.AudioStateEvent += switchSession;
     }
 
-    /// <summary>Plays a sound of the interface and lets it go. Without a manager, in scenes that show a part of the application, all is silent.</summary>
-    public static void PlayInterfaceSound(string name) => State.Value.Manager?.PlaybackController.PlayAudioFromResources(name).RunWithoutAwait();
+    /// <summary>
+    /// Plays a sound of the interface and lets it go. Without a manager, in scenes that show a part of the application, all is
+    /// silent.
+    /// </summary>
+    public static void PlayInterfaceSound(string name) =>
+        State.Value.Manager?.PlaybackController.PlayAudioFromResources(name).RunWithoutAwait();
 
     /// <summary>Sets the device up for playback, in the background.</summary>
     public void SetupAudio()

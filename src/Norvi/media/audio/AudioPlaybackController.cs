@@ -69,7 +69,9 @@ public sealed class AudioPlaybackController : Component, IAudioActive
     public Task<AudioCompletionState> PlayAudioFromResources(string name, PlaybackType type) =>
         PlayAudioClip(generalSoundEffectDictionary.TryGetValue(name, out var clip) ? clip : Load(name), type);
 
-    /// <summary>Plays a clip. A phrase ends the learner's recording that plays, and the other way round; general sounds play side by side.</summary>
+    /// <summary>
+    /// Plays a clip. A phrase ends the learner's recording that plays, and the other way round; general sounds play side by side.
+    /// </summary>
     public Task<AudioCompletionState> PlayAudioClip(AudioClip? clip, PlaybackType type)
     {
         switch (type)
@@ -140,12 +142,13 @@ public sealed class AudioPlaybackController : Component, IAudioActive
             return;
         }
         source.Output = mixer.Groups.FirstOrDefault(group => group.Name == groupName) ?? source.Output;
-        if (source.Output is null) Log.Warning($"AudioPlaybackController: Can't find a mixer group with the name: {groupName}, skipping");
+        if (source.Output is null)
+            Log.Warning($"AudioPlaybackController: Can't find a mixer group with the name: {groupName}, skipping");
     }
 
     private AudioSource GetAvailableGeneralAudioSource()
     {
-        var source = generalAudioSourcePool.Find(source => !source.IsPlaying && !pausedSources.Contains(source) && !takenSources.Contains(source));
+        var source = generalAudioSourcePool.Find(IsFree);
         if (source is null)
         {
             source = audioSourceParent.Add<AudioSource>();
@@ -156,6 +159,9 @@ public sealed class AudioPlaybackController : Component, IAudioActive
         return source;
     }
 
+    private bool IsFree(AudioSource source) =>
+        !source.IsPlaying && !pausedSources.Contains(source) && !takenSources.Contains(source);
+
     private Task<AudioCompletionState> GetAudioCompletion(AudioClip? clip, AudioEventStatus status, AudioSource source)
     {
         var completion = new AudioCompletion(clip);
@@ -163,7 +169,7 @@ public sealed class AudioPlaybackController : Component, IAudioActive
         return completion.AudioCompletionTask;
     }
 
-    /// <summary>The life of one playback. Nobody is left waiting, and every start is followed by one end, also when something throws.</summary>
+    /// <summary>The life of one playback. Also when something throws, nobody is left waiting and the start has its end.</summary>
     private async Task RunAudioToCompletion(AudioCompletion completion, AudioEventStatus status, AudioSource source)
     {
         try
