@@ -1,0 +1,56 @@
+using System.Globalization;
+using Norvi.Service.Hosting;
+using Norvi.Service.Storage;
+
+namespace Norvi.Service.Accounts;
+
+/// <summary>What a letter's link is good for.</summary>
+internal enum LetterKind
+{
+    Verification = 0,
+    NewPassword = 1,
+}
+
+/// <summary>Writes letters into the folder "outbox", in place of sending them, and knows their links again.</summary>
+internal sealed class Letters(Database database, string outbox, ServiceAddress address, TimeProvider time)
+{
+    private static readonly Dictionary<LetterKind, Template> Templates = new()
+    {
+        [LetterKind.Verification] = new(
+            "verify", TimeSpan.FromDays(7), "Please verify your e-mail address", "Follow this link to verify your e-mail address:"),
+        [LetterKind.NewPassword] = new(
+            "password", TimeSpan.FromHours(1), "Your new password", "Follow this link within an hour to choose a new password:"),
+    };
+
+    private DateTime Now => time.GetUtcNow().UtcDateTime;
+
+    /// <returns>How long the link is good.</returns>
+    /// <exception cref="IOException">The letter can't be written.</exception>
+    public DateTime Send(LetterKind kind, long account, string email)
+    {
+        var template = Templates[kind];
+        var token = Sessions.NewToken();
+        var (sent, expiry) = (Now, Now + template.Lifetime);
+        var name = string.Create(CultureInfo.InvariantCulture, $"{sent:yyyyMMdd-HHmmss-fff}-{template.Page}-{token.ToString()[..8]}.txt");
+        WholeFile.Write(
+            Path.Combine(outbox, name),
+            $"To: {email}\nSubject: {template.Subject}\n\n{template.Text}\n{address.Of($"letters/{template.Page}?token={token}")}\n",
+            secret: true);
+        database.Execute($"INSERT INTO letters VALUES({Sessions.Hash(token)}, {account}, {(long)kind}, {email}, {sent}, {expiry})");
+        return expiry;
+    }
+
+    public bool HasSentWithin(TimeSpan span, LetterKind kind, long account) =>
+        database.Any($"SELECT 1 FROM letters WHERE account = {account} AND kind = {(long)kind} AND sent > {Now - span}");
+
+    /// <summary>Whom a link was sent to, as long as it is good.</summary>
+    public (long Account, string Email)? Find(LetterKind kind, Guid token) => database.First<(long, string)?>(
+        $"SELECT account, email FROM letters WHERE token = {Sessions.Hash(token)} AND kind = {(long)kind} AND expiry > {Now}",
+        row => (row.Number(0), row.Text(1)));
+
+    /// <summary>Makes all links of a kind useless that an account was sent.</summary>
+    public void Withdraw(LetterKind kind, long account) =>
+        database.Execute($"DELETE FROM letters WHERE account = {account} AND kind = {(long)kind}");
+
+    private sealed record Template(string Page, TimeSpan Lifetime, string Subject, string Text);
+}

@@ -1,0 +1,67 @@
+using Norvi.util.webapi.platform;
+
+namespace Norvi.Service.Content;
+
+/// <summary>Everything that the content folder held when the service started: the catalogue, the bundles and their phrases.</summary>
+internal sealed class ContentLibrary
+{
+    private const string CatalogueFile = "Embedded Core Data.json";
+
+    private readonly Dictionary<string, Bundle> bundles = new(StringComparer.Ordinal);
+    private readonly Dictionary<(string Activity, string Topic, long? Language, string Format), Bundle> newest = [];
+
+    private ContentLibrary()
+    {
+    }
+
+    /// <summary>Null when the folder holds none.</summary>
+    public GetCoreDataAndTopicsResponse? Catalogue { get; private set; }
+
+    public PhraseIndex Phrases { get; private set; } = new([]);
+
+    /// <summary>Reads the folder, at any depth. A file that can't be used is named in the log and left out.</summary>
+    public static ContentLibrary Load(string? folder, Action<string> log)
+    {
+        var library = new ContentLibrary();
+        if (folder is null || !Directory.Exists(folder)) return library;
+        var files = Directory.EnumerateFiles(folder, "*", new EnumerationOptions { RecurseSubdirectories = true }).Order(StringComparer.Ordinal).ToList();
+        if (files.Find(path => Path.GetFileName(path) == CatalogueFile) is { } catalogue)
+            library.Catalogue = Try(catalogue, log, path => new JsonSerializer().Deserialize<GetCoreDataAndTopicsResponse>(File.ReadAllText(path)));
+
+        var found = files.Where(path => path.EndsWith(".zip", StringComparison.Ordinal)).AsParallel().AsOrdered()
+            .Select(path => Try(path, log, Bundle.Open)).OfType<Bundle>().ToList();
+        foreach (var bundle in found) library.Add(bundle);
+
+        var withPhrases = library.newest.Values.Where(bundle => bundle.Language is null && bundle.Has(PhraseFile.Name));
+        library.Phrases = new PhraseIndex([.. withPhrases.AsParallel().AsOrdered().SelectMany(bundle => Try(bundle.Path, log, _ => PhraseFile.Read(bundle)) ?? [])]);
+        return library;
+    }
+
+    public Bundle? Get(string key) => bundles.GetValueOrDefault(key);
+
+    /// <summary>The newest version of a topic's common bundle.</summary>
+    public Bundle? FindCommon(string activity, string topic) => newest.GetValueOrDefault((activity, topic, null, "common"));
+
+    /// <summary>The newest version of a topic's bundle for a language.</summary>
+    public Bundle? Find(string activity, string topic, long language, string format) => newest.GetValueOrDefault((activity, topic, language, format));
+
+    private void Add(Bundle bundle)
+    {
+        if (!bundles.TryAdd(bundle.Key, bundle)) return;
+        var kind = (bundle.Activity, bundle.Topic, bundle.Language, bundle.Format);
+        if (!newest.TryGetValue(kind, out var other) || other.Version < bundle.Version) newest[kind] = bundle;
+    }
+
+    private static T? Try<T>(string path, Action<string> log, Func<string, T?> read) where T : class
+    {
+        try
+        {
+            return read(path);
+        }
+        catch (Exception fault)
+        {
+            log($"{path} is left out, for it can't be read: {fault.Message}");
+            return null;
+        }
+    }
+}

@@ -1,0 +1,2 @@
+global using Norvi.shared.core;
+global using Norvi.shared.models;

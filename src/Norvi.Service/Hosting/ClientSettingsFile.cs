@@ -1,0 +1,23 @@
+using System.Text.Json.Nodes;
+
+namespace Norvi.Service.Hosting;
+
+/// <summary>Has the application on this machine talk to the service.</summary>
+internal static class ClientSettingsFile
+{
+    public const string Name = "service.json";
+
+    /// <summary>Writes address and keys into the application's settings, and leaves everything else in them alone.</summary>
+    /// <exception cref="InvalidDataException">The present settings can't be read, so they are not touched.</exception>
+    public static void Write(string path, Uri address, ServiceKeys keys)
+    {
+        var settings = File.Exists(path) ? JsonFile.ReadObject(path) : [];
+        var before = settings.ToJsonString();
+        var host = address.GetLeftPart(UriPartial.Authority);
+        settings["LIVE_API"] = host;
+        settings["LIVE_SERVICES"] = host;
+        settings["AccessKey"] = keys.AccessKey;
+        settings["SecretKey"] = keys.SecretKey;
+        if (settings.ToJsonString() != before) JsonFile.Write(path, settings, secret: true);
+    }
+}

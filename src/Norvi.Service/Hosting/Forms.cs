@@ -1,0 +1,21 @@
+using Microsoft.AspNetCore.Http;
+
+namespace Norvi.Service.Hosting;
+
+/// <summary>Reads what a page or a partner posts as a form.</summary>
+internal static class Forms
+{
+    /// <exception cref="BadHttpRequestException">The body is no form.</exception>
+    public static async Task<IFormCollection> ReadForm(this HttpRequest request)
+    {
+        try
+        {
+            if (request.HasFormContentType) return await request.ReadFormAsync();
+        }
+        catch (InvalidDataException)
+        {
+            // It has too many fields, or is none at all.
+        }
+        throw new BadHttpRequestException("The body is no form.");
+    }
+}

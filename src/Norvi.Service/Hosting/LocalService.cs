@@ -1,0 +1,144 @@
+using System.Net;
+using Microsoft.AspNetCore.Builder;
+using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Http;
+using Microsoft.Extensions.DependencyInjection;
+using Microsoft.Extensions.Hosting;
+using Norvi.Service.Accounts;
+using Norvi.Service.Content;
+using Norvi.Service.Messages;
+using Norvi.Service.Partners;
+using Norvi.Service.Progress;
+using Norvi.Service.Storage;
+
+namespace Norvi.Service.Hosting;
+
+/// <summary>The running service. A test can have one in its own process.</summary>
+public sealed class LocalService : IAsyncDisposable
+{
+    private const long LargestBody = 16 << 20;
+
+    private readonly WebApplication host;
+    private readonly Database database;
+    private readonly ServiceKeys keys;
+
+    private LocalService(WebApplication host, Database database, ServiceKeys keys)
+    {
+        this.host = host;
+        this.database = database;
+        this.keys = keys;
+    }
+
+    public Uri Address => new(host.Urls.Single());
+
+    /// <summary>Has calls end otherwise than they would.</summary>
+    public ServiceScript Script { get; } = [];
+
+    /// <summary>Starts to listen. The content is read meanwhile; calls that need it wait for it.</summary>
+    /// <exception cref="IOException">The port is taken, or the data folder can't be written to.</exception>
+    /// <exception cref="InvalidDataException">A file of settings can't be understood.</exception>
+    public static async Task<LocalService> Start(ServiceOptions options)
+    {
+        MakePrivate(options.Data);
+        var keys = ServiceKeys.Open(options.Data);
+        var settings = HostSettings.Open(options.Data, options.Time.GetUtcNow().UtcDateTime);
+        var database = new Database(Path.Combine(options.Data, "service.sqlite"));
+        var service = new LocalService(Build(options.Port), database, keys);
+        try
+        {
+            var address = new ServiceAddress();
+            var pipeline = new RequestPipeline(service.Script, options.Log);
+            service.host.Use(next => context => pipeline.Run(context, next));
+            service.Offer(options, settings, address);
+            await service.host.StartAsync();
+            address.Root = service.Address;
+            if (options.ClientSettings is { } client) service.SetUp(client);
+            return service;
+        }
+        catch
+        {
+            await service.DisposeAsync();
+            throw;
+        }
+    }
+
+    /// <summary>Has the application with this file of settings talk to the service.</summary>
+    /// <exception cref="InvalidDataException">The present settings can't be read, so they are not touched.</exception>
+    public void SetUp(string clientSettings) => ClientSettingsFile.Write(clientSettings, Address, keys);
+
+    /// <summary>Waits for Ctrl+C, or for the system to end the process.</summary>
+    public Task UntilStopped() => host.WaitForShutdownAsync();
+
+    public async ValueTask DisposeAsync()
+    {
+        await host.DisposeAsync();
+        database.Dispose();
+    }
+
+    private static WebApplication Build(int port)
+    {
+        // Only what is used here: the usual set of services would double the time to the first answer.
+        var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
+        builder.Services.AddRoutingCore();
+        builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>
+        {
+            server.AddServerHeader = false;
+            server.Limits.MaxRequestBodySize = LargestBody;
+            server.Listen(IPAddress.Loopback, port);
+        });
+        return builder.Build();
+    }
+
+    /// <summary>What learners entrust to the service is nothing for other users of the machine.</summary>
+    private static void MakePrivate(string folder)
+    {
+        if (OperatingSystem.IsWindows()) Directory.CreateDirectory(folder);
+        else Directory.CreateDirectory(folder, UnixFileMode.UserRead | UnixFileMode.UserWrite | UnixFileMode.UserExecute);
+    }
+
+    private void Offer(ServiceOptions options, HostSettings settings, ServiceAddress address)
+    {
+        var time = options.Time;
+        var api = new Api(host, new RequestVerifier(keys, time));
+        var signer = new LinkSigner(keys);
+        var sessions = new Sessions(database, time);
+        var accounts = new AccountStore(database, time);
+        var letters = new Letters(database, Path.Combine(options.Data, "outbox"), address, time);
+        var devices = new Devices(database, accounts, time);
+        var institutions = new Institutions(settings, database, signer, time);
+
+        var profiles = new ProfileCalls(database, sessions, settings);
+        var points = new Points(database, sessions);
+        var scores = new ScoreCalls(database, sessions, points);
+        var answers = new AnswerCalls(database, sessions);
+        var statistics = new StatisticsCalls(database, sessions);
+        var phraseBooks = new PhraseBookCalls(database, sessions);
+        var notifications = new NotificationCalls(settings, database, sessions);
+        var learnerData = new LearnerData(profiles, answers, statistics, scores, phraseBooks, notifications);
+
+        var library = Task.Run(() => ContentLibrary.Load(options.Content, options.Log));
+        var addresses = new ContentAddresses(address, signer, time);
+
+        new SystemCalls(settings, time).Offer(api);
+        new AccountCalls(database, accounts, sessions, letters, institutions, devices, learnerData).Offer(api);
+        new InstitutionCalls(database, accounts, sessions, institutions, devices).Offer(api);
+        devices.Offer(api);
+        profiles.Offer(api);
+        scores.Offer(api);
+        answers.Offer(api);
+        new AchievementCalls(database, sessions, points).Offer(api);
+        statistics.Offer(api);
+        points.Offer(api);
+        new TopicCalls(library, addresses).Offer(api);
+        new PhraseCalls(library, addresses).Offer(api);
+        phraseBooks.Offer(api);
+        notifications.Offer(api);
+        new ReportCalls(settings, database, time).Offer(api);
+        new BlackboardCalls(settings, database, sessions).Offer(api);
+
+        new Downloads(library, addresses).Offer(host);
+        new LetterPages(database, accounts, sessions, letters).Offer(host);
+        new InstitutionPages(institutions).Offer(host);
+        new LearningManagement(settings, database).Offer(host);
+    }
+}

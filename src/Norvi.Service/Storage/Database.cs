@@ -1,0 +1,124 @@
+using System.Globalization;
+using Microsoft.Data.Sqlite;
+
+namespace Norvi.Service.Storage;
+
+/// <summary>
+/// The one file of the service's data. One caller at a time works with it, and what was written is on the disk when the call
+/// returns. Values in the holes of a statement travel as parameters, never as part of its text.
+/// </summary>
+internal sealed class Database : IDisposable
+{
+    private readonly SqliteConnection connection;
+    private readonly Lock access = new();
+    private readonly Dictionary<string, SqliteCommand> commands = [];
+    private SqliteTransaction? transaction;
+
+    public Database(string path)
+    {
+        connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
+        connection.Open();
+        Execute($"PRAGMA journal_mode = WAL");
+        Execute($"PRAGMA synchronous = FULL");
+        Execute($"PRAGMA foreign_keys = ON");
+        Run(Schema.Statements);
+    }
+
+    /// <summary>Does all of the work or, when it throws, nothing.</summary>
+    public T InTransaction<T>(Func<T> work)
+    {
+        lock (access)
+        {
+            if (transaction is not null) return work();
+            using var begun = transaction = connection.BeginTransaction();
+            try
+            {
+                var result = work();
+                begun.Commit();
+                return result;
+            }
+            finally
+            {
+                transaction = null;
+            }
+        }
+    }
+
+    public void InTransaction(Action work) => InTransaction(() =>
+    {
+        work();
+        return true;
+    });
+
+    /// <returns>How many rows were changed.</returns>
+    public int Execute(FormattableString statement)
+    {
+        lock (access) return Prepare(statement).ExecuteNonQuery();
+    }
+
+    public List<T> Select<T>(FormattableString query, Func<Row, T> read)
+    {
+        lock (access)
+        {
+            using var reader = Prepare(query).ExecuteReader();
+            var rows = new List<T>();
+            while (reader.Read()) rows.Add(read(new Row(reader)));
+            return rows;
+        }
+    }
+
+    /// <summary>What the first row gives, or the default when there is none.</summary>
+    public T? First<T>(FormattableString query, Func<Row, T> read)
+    {
+        lock (access)
+        {
+            using var reader = Prepare(query).ExecuteReader();
+            return reader.Read() ? read(new Row(reader)) : default;
+        }
+    }
+
+    public bool Any(FormattableString query) => First(query, static _ => true);
+
+    public long Number(FormattableString query) => First(query, static row => row.Number(0));
+
+    public void Dispose()
+    {
+        lock (access)
+        {
+            foreach (var command in commands.Values) command.Dispose();
+            connection.Dispose();
+        }
+    }
+
+    private void Run(string statements)
+    {
+        using var command = connection.CreateCommand();
+        command.CommandText = statements;
+        command.ExecuteNonQuery();
+    }
+
+    private SqliteCommand Prepare(FormattableString statement)
+    {
+        if (!commands.TryGetValue(statement.Format, out var command))
+        {
+            var names = Enumerable.Range(0, statement.ArgumentCount).Select(object (number) => $"${number}").ToArray();
+            command = connection.CreateCommand();
+            command.CommandText = string.Format(CultureInfo.InvariantCulture, statement.Format, names);
+            foreach (string name in names) command.Parameters.Add(new SqliteParameter { ParameterName = name });
+            commands.Add(statement.Format, command);
+        }
+        for (var number = 0; number < statement.ArgumentCount; number++) command.Parameters[number].Value = Store(statement.GetArgument(number));
+        command.Transaction = transaction;
+        return command;
+    }
+
+    /// <summary>Moments are kept as ticks, so that none loses a fraction on its way to the client and back.</summary>
+    private static object Store(object? value) => value switch
+    {
+        null => DBNull.Value,
+        DateTime moment => moment.Ticks,
+        Guid identifier => identifier.ToString(),
+        bool flag => flag ? 1L : 0L,
+        _ => value,
+    };
+}
