@@ -1,0 +1,166 @@
+using System.Diagnostics;
+using System.Net;
+using System.Text.Json.Nodes;
+using Norvi.Service.Hosting;
+using Norvi.shared.models;
+using Norvi.Tests.Hosting;
+
+namespace Norvi.Tests.Service;
+
+/// <summary>The service as a program: its files, its log, what it refuses, and its sudden end.</summary>
+public sealed class HostingTests
+{
+    private const int Uploads = 200;
+
+    [Fact]
+    public async Task Everything_acknowledged_is_there_after_a_sudden_end()
+    {
+        using var folder = new TemporaryFolder();
+        using var client = new ServiceClient(folder["service.json"], new TestClock());
+        var acknowledged = 0;
+        Guid? token;
+        using (var process = await StartProgram(folder))
+        {
+            token = (await client.Call<CreateUserResponse>(
+                "user/create_user", new CreateUserRequest { Email = "ada@example.com", Password = "secret pass" })).Token;
+            _ = Task.Run(async () =>
+            {
+                while (Volatile.Read(ref acknowledged) < Uploads / 2) await Task.Yield();
+                process.Kill();
+            });
+            try
+            {
+                for (; acknowledged < Uploads; Interlocked.Increment(ref acknowledged))
+                {
+                    var reply = await client.Call<WriteUserScoreResponse[]>("userScores/write_user_scores", new[] { Result(acknowledged + 1) });
+                    Assert.Equal(WriteUserScoreResponse.WriteUserScoreResponseErrorCode.SuccessAdded, reply[0].ErrorCode);
+                }
+            }
+            catch (HttpRequestException)
+            {
+                // That was the end.
+            }
+            await process.WaitForExitAsync();
+        }
+        Assert.InRange(acknowledged, Uploads / 2, Uploads - 1);
+
+        using var again = await StartProgram(folder);
+        var stored = await client.Call<ReadUserScoresResponse>("userScores/read_user_scores", new ReadUserScoresRequest { Token = token });
+        again.Kill();
+        await again.WaitForExitAsync();
+        Assert.Empty(Enumerable.Range(1, acknowledged).Except(stored.ScoreRecords.Select(score => (int)score.GameEnumCode)));
+
+        WriteUserScoreRequest Result(int game) => new()
+        {
+            Token = token,
+            LanguageEnumCode = 3,
+            ActivityType = "va",
+            TopicCode = "animals",
+            GameEnumCode = game,
+            Score = 1,
+            Points = 30,
+        };
+    }
+
+    [Fact]
+    public async Task The_application_s_other_settings_are_left_alone()
+    {
+        using var folder = new TemporaryFolder();
+        await File.WriteAllTextAsync(folder["service.json"], """{ "SupportHost": "help.example", "AccessKey": "old" }""");
+        await using var service = await RunningService.Start();
+        service.Service.SetUp(folder["service.json"]);
+        var settings = JsonNode.Parse(await File.ReadAllTextAsync(folder["service.json"]))!;
+        Assert.Equal("help.example", (string?)settings["SupportHost"]);
+        Assert.Equal(service.Address.GetLeftPart(UriPartial.Authority), (string?)settings["LIVE_API"]);
+        Assert.NotEqual("old", (string?)settings["AccessKey"]);
+
+        await File.WriteAllTextAsync(folder["service.json"], "{ not finished");
+        Assert.Throws<InvalidDataException>(() => service.Service.SetUp(folder["service.json"]));
+        Assert.Equal("{ not finished", await File.ReadAllTextAsync(folder["service.json"]));
+    }
+
+    [Theory]
+    [InlineData("user/logout", """{"Token":"no identifier"}""", HttpStatusCode.BadRequest)]
+    [InlineData("user/logout", """{"Token":""", HttpStatusCode.BadRequest)]
+    [InlineData("user/logout", "null", HttpStatusCode.BadRequest)]
+    [InlineData("userScores/write_user_scores", "[null]", HttpStatusCode.BadRequest)]
+    [InlineData("userScores/write_user_scores", "{}", HttpStatusCode.BadRequest)]
+    [InlineData("user/unheard_of", "{}", HttpStatusCode.NotFound)]
+    [InlineData("phrases/save_user_phrasebook", null, HttpStatusCode.RequestEntityTooLarge)]
+    public async Task What_can_not_be_understood_is_refused(string path, string? body, HttpStatusCode status)
+    {
+        await using var service = await RunningService.Start();
+        Assert.Equal(status, (await service.Send(path, body ?? new string(' ', (16 << 20) + 1))).Status);
+    }
+
+    [Fact]
+    public async Task The_log_names_calls_and_no_secrets()
+    {
+        await using var service = await RunningService.Start();
+        var learner = await service.SignUp("ada@example.com", "my secret pass");
+        await service.Send("user/change_password", $$"""{"Token":"{{learner.Token}}","OldPassword":"my secret pass","NewPassword":7}""");
+        await service.Call<InitiateResetPasswordResponse>("user/initiate_reset_password", new InitiateResetPasswordRequest { EmailAddress = "ada@example.com" });
+        var link = RunningService.LinkIn(service.Letters[^1]);
+        await service.Get(link.PathAndQuery);
+
+        var log = string.Join('\n', service.Lines);
+        Assert.Contains("POST /user/change_password 400", log);
+        Assert.Contains("GET /letters/password 200", log);
+        foreach (var secret in new[] { "my secret pass", learner.Token.ToString()!, link.Query }) Assert.DoesNotContain(secret, log);
+        // Nor can whoever reads the database sign in with what it holds.
+        var database = string.Concat(Directory.GetFiles(service.Data, "service.sqlite*").Select(ReadShared));
+        Assert.Contains("ada@example.com", database);
+        foreach (var secret in new[] { "my secret pass", learner.Token.ToString()! }) Assert.DoesNotContain(secret, database, StringComparison.OrdinalIgnoreCase);
+
+        static string ReadShared(string path)
+        {
+            using var file = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+            return file.ReadToEnd();
+        }
+    }
+
+    [Fact]
+    public async Task A_script_decides_how_a_call_ends()
+    {
+        await using var service = await RunningService.Start();
+        var learner = await service.SignUp();
+        var script = service.Service.Script;
+        script["userAnswers/read_user_answers_all"] = new ScriptedReply { Code = 6 };
+        script["userProfile/read_user_profile"] = new ScriptedReply { Status = 503 };
+        script["user/logout"] = new ScriptedReply { Drops = true };
+        script["userScores/read_user_scores"] = new ScriptedReply { After = TimeSpan.FromMilliseconds(150) };
+
+        var answers = await service.Call<ReadUserAnswersResponse[]>("userAnswers/read_user_answers_all", new ReadUserAnswersRequest { Token = learner.Token });
+        Assert.Equal(ReadUserAnswersResponse.ReadUserAnswersErrorCode.SystemException, Assert.Single(answers).ErrorCode);
+        Assert.Equal(HttpStatusCode.ServiceUnavailable, (await service.Send("userProfile/read_user_profile", "{}")).Status);
+        await Assert.ThrowsAsync<HttpRequestException>(() => service.Send("user/logout", "{}"));
+        var begun = Stopwatch.GetTimestamp();
+        await service.Call<ReadUserScoresResponse>("userScores/read_user_scores", new ReadUserScoresRequest { Token = learner.Token });
+        Assert.True(Stopwatch.GetElapsedTime(begun).TotalMilliseconds >= 150);
+    }
+
+    /// <summary>Starts the program as a person does, and waits until it has told the application where it is.</summary>
+    private static async Task<Process> StartProgram(TemporaryFolder folder)
+    {
+        File.Delete(folder["service.json"]);
+        var start = new ProcessStartInfo("dotnet") { RedirectStandardOutput = true };
+        foreach (var argument in new[]
+        {
+            typeof(LocalService).Assembly.Location, "--port", "0", "--data", folder["data"], "--client-settings", folder["service.json"],
+        })
+            start.ArgumentList.Add(argument);
+        var process = Process.Start(start)!;
+        try
+        {
+            using var limit = new CancellationTokenSource(TimeSpan.FromSeconds(60));
+            while (!File.Exists(folder["service.json"])) await Task.Delay(10, limit.Token);
+            process.BeginOutputReadLine();
+            return process;
+        }
+        catch
+        {
+            process.Kill();
+            throw;
+        }
+    }
+}

@@ -1,0 +1,92 @@
+using System.Net;
+using Norvi.Service.Hosting;
+using Norvi.shared.core;
+using Norvi.shared.models;
+using Norvi.Tests.Hosting;
+
+namespace Norvi.Tests.Service;
+
+/// <summary>The service on a free port, with a folder and a clock of its own.</summary>
+public sealed class RunningService : IAsyncDisposable
+{
+    private readonly TemporaryFolder folder = new();
+    private readonly ServiceClient client;
+    private int learners;
+
+    private RunningService() => client = new ServiceClient(folder["service.json"], Clock);
+
+    public LocalService Service { get; private set; } = null!;
+    public Uri Address => Service.Address;
+    public TestClock Clock { get; } = new();
+    public List<string> Lines { get; } = [];
+    public string Data => folder["data"];
+
+    /// <summary>The letters that were written, oldest first.</summary>
+    public string[] Letters => Directory.Exists(Path.Combine(Data, "outbox"))
+        ? [.. Directory.GetFiles(Path.Combine(Data, "outbox")).Order(StringComparer.Ordinal).Select(File.ReadAllText)]
+        : [];
+
+    /// <param name="content">The folder of topics; those of the application by default.</param>
+    public static async Task<RunningService> Start(string? content = null)
+    {
+        var running = new RunningService();
+        running.Service = await LocalService.Start(new ServiceOptions
+        {
+            Port = 0,
+            Data = running.Data,
+            Content = content ?? Path.Combine(AppContext.BaseDirectory, "content"),
+            ClientSettings = running.folder["service.json"],
+            Time = running.Clock,
+            Log = line =>
+            {
+                lock (running.Lines) running.Lines.Add(line);
+            },
+        });
+        return running;
+    }
+
+    /// <summary>The link of a letter.</summary>
+    public static Uri LinkIn(string letter) => new(letter.Split('\n').First(line => line.StartsWith("http", StringComparison.Ordinal)));
+
+    /// <summary>Calls the service and reads the record that it answers with.</summary>
+    public Task<T> Call<T>(string path, object? record) where T : class => client.Call<T>(path, record);
+
+    /// <inheritdoc cref="ServiceClient.Send"/>
+    public Task<(HttpStatusCode Status, string Text)> Send(string path, string? body, Action<IDictionary<string, string>>? spoil = null) =>
+        client.Send(path, body, spoil);
+
+    /// <summary>Fetches a page or a file, as a browser does.</summary>
+    public Task<HttpResponseMessage> Get(string path) => client.Http.GetAsync(new Uri(Address, path));
+
+    /// <summary>Sends a page's form.</summary>
+    public Task<HttpResponseMessage> Post(string path, params (string Name, string Value)[] form) =>
+        client.Http.PostAsync(new Uri(Address, path), new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value))));
+
+    /// <summary>Signs up somebody new.</summary>
+    public Task<CreateUserResponse> SignUp(string? email = null, string password = "secret pass") => Call<CreateUserResponse>("user/create_user", new CreateUserRequest
+    {
+        Email = email ?? $"learner{Interlocked.Increment(ref learners)}@example.com",
+        Password = password,
+        FirstName = "Ada",
+        AssumedLanguageEnum = (long)Language.British_English,
+    });
+
+    public async ValueTask DisposeAsync()
+    {
+        client.Dispose();
+        await Service.DisposeAsync();
+        folder.Dispose();
+    }
+}
+
+/// <summary>A clock that a test moves on.</summary>
+public sealed class TestClock : TimeProvider, ITimeProvider
+{
+    public TimeSpan Ahead { get; set; }
+    public TimeSpan? Delta => TimeSpan.Zero;
+    public DateTime UtcNow => GetUtcNow().UtcDateTime;
+
+    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
+
+    public void Reset() { }
+}
