@@ -11,6 +11,9 @@ internal static class CelebrationEffects
         NorviColorPallette.Green, NorviColorPallette.Yellow,
     ];
 
+    /// <summary>Where rockets burst, from left to right: beside the card that lies in the middle.</summary>
+    private static readonly float[] Places = [.15f, .85f, .2f];
+
     /// <summary>Two guns at the sides shoot coloured paper over the screen, and more of it comes down from above.</summary>
     public static IEnumerable<ParticleBurst> Confetti(Vector2 size)
     {
@@ -39,8 +42,7 @@ internal static class CelebrationEffects
     {
         for (var index = 0; index < explosions.Length; index++)
         {
-            // To the left, to the right, in the middle: past the card that lies there.
-            var place = new Vector2(size.X * (index % 3 switch { 0 => .2f, 1 => .8f, _ => .5f } + Dice.Between(-.05f, .05f)), size.Y * Dice.Between(.66f, .8f));
+            var place = size * new Vector2(Places[index % Places.Length] + Dice.Between(-.04f, .04f), Dice.Between(.66f, .8f));
             var color = Colors[Dice.Next(Colors.Length)];
             foreach (var burst in Rocket(place, explosions[index], color).Concat(Explosion(place, explosions[index], color, size.Y))) yield return burst;
         }
@@ -73,11 +75,11 @@ internal static class CelebrationEffects
     {
         var ball = new ParticleBurst
         {
-            Count = 90, From = place, Delay = time, Speed = (height * .75f, height * .95f), Drag = 2.6f, Gravity = 160,
-            Life = (1.1f, 1.7f), Size = (4, 5), Shapes = [ParticleShape.Streak], Colors = [color], FadeAfter = .45f,
+            Count = 110, From = place, Delay = time, Speed = (height * .75f, height * .95f), Drag = 2.6f, Gravity = 160,
+            Life = (1.2f, 1.9f), Size = (3, 4.5f), Shapes = [ParticleShape.Streak], Colors = [color], FadeAfter = .55f,
         };
         yield return ball;
         yield return ball with { Count = 45, Speed = (height * .3f, height * .5f), Colors = [Colors[Dice.Next(Colors.Length)]] };
-        yield return ball with { Count = 40, Delay = time + .35f, Area = new Vector2(0), Speed = (height * .2f, height * .9f), Shapes = [ParticleShape.Disc], Size = (2, 4), Colors = [NorviColorPallette.Yellow, color], Life = (.8f, 1.9f) };
+        yield return ball with { Count = 40, Delay = time + .35f, Speed = (height * .2f, height * .9f), Shapes = [ParticleShape.Disc], Size = (2, 4), Colors = [NorviColorPallette.Yellow, color], Life = (.8f, 1.9f) };
     }
 }

@@ -8,13 +8,12 @@ namespace Norvi.app.ui;
 /// </summary>
 public sealed class FooterRow : LayoutBehaviour, ILayoutController
 {
+    private const float SideOfWideWindow = 40;
+    private const float SideOfTallWindow = 28;
+
     private float spacing = 12;
-    private float padding = 40;
 
     public float Spacing { get => spacing; set => Set(ref spacing, value); }
-
-    /// <summary>Kept free on both sides.</summary>
-    public float Padding { get => padding; set => Set(ref padding, value); }
 
     public void Arrange(int axis)
     {
@@ -30,6 +29,7 @@ public sealed class FooterRow : LayoutBehaviour, ILayoutController
             PutInLine(controls, (Rect.Width - LengthOf(controls)) / 2);
             return;
         }
+        var padding = DeviceClassManager.CurrentOrientation == ResolutionSettings.SimpleOrientation.Portrait ? SideOfTallWindow : SideOfWideWindow;
         var (before, after) = (controls[..markers], controls[(markers + 1)..]);
         PutInLine(before, padding);
         PutInLine(after, Rect.Width - padding - LengthOf(after));

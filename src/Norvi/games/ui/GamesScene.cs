@@ -9,17 +9,21 @@ namespace Norvi.app.ui;
 /// <summary>The application, which goes straight into a game: --game, --topic and --language say which.</summary>
 internal static class GamesScene
 {
-    public static void Open()
+    public static void Open() => OpenApplication(() => GameUtility.SwitchToGame(
+        Option("game", GameType.EasyGame),
+        new TopicContext(eActivityType.va, Launch.Option("topic") ?? "fooddrink", Option("language", Language.Chinese_Mandarin))).RunWithoutAwait());
+
+    /// <summary>Starts the application, and goes on from its home screen.</summary>
+    internal static void OpenApplication(Action whenStarted)
     {
         ApplicationScene.Open();
-        Routines.Run(PlayOnceStarted());
-    }
+        Routines.Run(Wait());
 
-    private static IEnumerator PlayOnceStarted()
-    {
-        while (ActivityManager.CurrentActivity is not activities.browse.BrowseActivity || LayoutManager.IsLoading) yield return null;
-        GameUtility.SwitchToGame(Option("game", GameType.EasyGame), new TopicContext(eActivityType.va, Launch.Option("topic") ?? "fooddrink", Option("language", Language.Chinese_Mandarin)))
-            .RunWithoutAwait();
+        IEnumerator Wait()
+        {
+            while (ActivityManager.CurrentActivity is not activities.browse.BrowseActivity || LayoutManager.IsLoading) yield return null;
+            whenStarted();
+        }
     }
 
     private static T Option<T>(string name, T otherwise) where T : struct, Enum =>
