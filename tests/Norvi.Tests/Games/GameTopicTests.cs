@@ -1,0 +1,103 @@
+using Norvi.app.activities.browse;
+using Norvi.app.activities.score;
+using Norvi.app.events.game;
+using Norvi.app.user;
+using Norvi.shared.models;
+using Norvi.Tests.Hosting;
+using Norvi.util.eventsystem;
+
+namespace Norvi.Tests.Games;
+
+/// <summary>Games with topics that are small, odd or damaged.</summary>
+[Collection(ApplicationTests.Name)]
+public sealed class GameTopicTests : IDisposable
+{
+    private readonly TemporaryFolder folder = new();
+    private readonly TopicOnDisk topic;
+
+    public GameTopicTests() => topic = new TopicOnDisk(folder.Path);
+
+    public void Dispose() => folder.Dispose();
+
+    [Theory]
+    [InlineData("ten phrases", "Phrase Data Error")]
+    [InlineData("no database", "Network unavailable")]
+    [InlineData("a damaged database", "Phrase Data Error")]
+    [InlineData("a newer database", "Phrase Data Error")]
+    public void A_topic_that_cannot_be_played_says_so_and_leads_home(string fault, string title)
+    {
+        switch (fault)
+        {
+            case "ten phrases":
+                topic.Keep(10);
+                break;
+            case "no database":
+                File.Delete(topic.Database);
+                break;
+            case "a damaged database":
+                File.WriteAllText(topic.Database, "These are no phrases. " + new string('?', 5000));
+                break;
+            case "a newer database":
+                File.WriteAllText(topic.Manifest, File.ReadAllText(topic.Manifest).Replace("\"dbVersion\": 1", "\"dbVersion\": 2"));
+                break;
+        }
+        using var run = new EasyGameRun(folder.Path);
+        EasyGameRun.Begin();
+        run.App.Until(() => run.App.Shows("m_ButtonA"), what: "A dialog");
+        run.App.Pass(1);
+        Assert.Contains(title, run.App.Texts);
+        run.App.Click("m_ButtonA");
+        run.App.UntilShown<BrowseActivity>();
+        Assert.Empty(run.Results);
+    }
+
+    [Fact]
+    public void Pictures_that_are_missing_cost_neither_the_game_nor_what_the_learner_knows()
+    {
+        topic.Keep(11);
+        foreach (var key in topic.Keys.Take(6)) File.Delete(topic.PictureOf(key));
+        using var run = new EasyGameRun(folder.Path);
+        _ = UserAnswersManager.GetPracticedPhrases(Language.French, eActivityType.va, "animals").Count();
+        foreach (var key in topic.Keys)
+            EventQueue.SendEvent(new AnswerGivenEvent(Language.French, eActivityType.va, "animals", GameType.EasyGame, key, true, false));
+
+        run.Start();
+        run.PressStart();
+        for (var round = 0; round < 10; round++) run.PickRight();
+        run.App.UntilShown<ScoreActivity>();
+        Assert.Equal(11, UserAnswersManager.GetRightAnswerPhraseCounts(Language.French, eActivityType.va, "animals").Count(phrase => phrase.Value > 0));
+        Assert.Equal(6, run.App.Faults.Count(fault => fault.StartsWith("Texture for phrase key")));
+    }
+
+    [Fact]
+    public void No_text_lies_on_the_table_twice()
+    {
+        topic.Keep(11).Share("la bête", topic.Keys.Take(6));
+        using var run = new EasyGameRun(folder.Path);
+        run.Start();
+        run.PressStart();
+        for (var round = 0; round < 10; round++)
+        {
+            run.UntilAsked();
+            Assert.Equal(4, run.Table.Select(run.Game.GetTargetText).Distinct().Count());
+            run.PickRight();
+        }
+        run.App.UntilShown<ScoreActivity>();
+        Assert.Empty(run.App.Faults);
+    }
+
+    /// <summary>Neither pictures nor sounds can be read, and nobody praises.</summary>
+    [Fact]
+    public void A_game_goes_on_without_anything_to_see_or_hear()
+    {
+        foreach (var file in topic.Recordings.Concat(topic.Keys.Select(topic.PictureOf))) File.WriteAllText(file, "nothing");
+        foreach (var file in topic.Recordings.Where(file => Path.GetFileName(file).StartsWith("yes"))) File.Delete(file);
+        using var run = new EasyGameRun(folder.Path);
+        run.Start();
+        run.PressStart();
+        run.PickWrong();
+        for (var round = 0; round < 10; round++) run.PickRight();
+        run.App.UntilShown<ScoreActivity>();
+        Assert.Equal(10 / 11f, Assert.Single(run.Results).ScoreSheet.Score);
+    }
+}

@@ -1,0 +1,57 @@
+using System.IO.Compression;
+using Microsoft.Data.Sqlite;
+
+namespace Norvi.Tests.Games;
+
+/// <summary>The shipped topic of animals, extracted into a data folder before the application finds it there, and then changed.</summary>
+internal sealed class TopicOnDisk
+{
+    private const string Common = "va-animals-common-1";
+    private const string French = "va-animals-003-mp3-1";
+
+    private readonly string cache;
+
+    public TopicOnDisk(string dataFolder)
+    {
+        cache = Path.Combine(dataFolder, "cacheRoot");
+        foreach (var bundle in new[] { Common, French })
+            ZipFile.ExtractToDirectory(Path.Combine(AppContext.BaseDirectory, "content", "Content", bundle + ".zip"), Path.Combine(cache, bundle));
+    }
+
+    public string Database => Path.Combine(cache, Common, Common, "phraseDB.sqlite");
+
+    /// <summary>The keys of its phrases, in their order.</summary>
+    public List<string> Keys => Query("SELECT phrase FROM categories_phrases ORDER BY sortorder");
+
+    public string Manifest => Path.Combine(cache, Common, Common, "info.json");
+
+    public string[] Recordings => Directory.GetFiles(Path.Combine(cache, French), "*.mp3", SearchOption.AllDirectories);
+
+    public string PictureOf(string key) => Path.Combine(cache, Common, Common, "img", key + ".jpg");
+
+    public TopicOnDisk Keep(int phrases)
+    {
+        Query($"DELETE FROM categories_phrases WHERE phrase NOT IN (SELECT phrase FROM categories_phrases ORDER BY sortorder LIMIT {phrases})");
+        return this;
+    }
+
+    /// <summary>Gives some phrases the same text.</summary>
+    public TopicOnDisk Share(string text, IEnumerable<string> keys)
+    {
+        foreach (var key in keys)
+            Query($"UPDATE phrases SET source = '{text}' WHERE language_id = 3 AND key_id = (SELECT id FROM phrase_keys WHERE phrase_key = '{key}')");
+        return this;
+    }
+
+    private List<string> Query(string statement)
+    {
+        using var connection = new SqliteConnection($"Data Source={Database};Pooling=False");
+        connection.Open();
+        using var command = connection.CreateCommand();
+        command.CommandText = statement;
+        using var reader = command.ExecuteReader();
+        var rows = new List<string>();
+        while (reader.Read()) rows.Add(reader.GetString(0));
+        return rows;
+    }
+}
