@@ -329,7 +329,7 @@ public class InputField : Selectable, IPointerClick, IDrag, IKeyTaker, ITextTake
         if (marks is null || Display is not { Alive: true }) return;
         var composed = composition?.Text ?? "";
         var shown = Text.Insert(Caret, composed);
-        Display.Text = kind == ContentKind.Password ? new string('•', shown.Length) : shown;
+        Display.Text = kind == ContentKind.Password ? new string('●', shown.Length) : shown;
         if (Placeholder is not null) Placeholder.Enabled = shown.Length == 0;
         TurnAlignment();
 

@@ -65,12 +65,16 @@ internal static class WidgetsScene
         column.AddButton(widgets, "Login").SetIcon(SpriteAssets.UIAssets?.Find("UIAtlas/SmallIcon-Login"));
         column.AddButton(widgets, "Disabled").Button.Interactable = false;
         column.AddButton(widgets, "Busy").EnableLoadingSpinner(true);
-        column.AddButton(widgets, "Faded").SetButtonFaded(true);
         column.AddButton(widgets, "Larger", ButtonTemplates.LargerPath);
         column.AddButton(widgets, "Forgotten Password", ButtonTemplates.OutlinedPath).SetIcon(SpriteAssets.UIAssets?.Find("UIAtlas/SmallIcon-Question"));
         var pair = column.Add<DoubleMenuButton>(widgets, ButtonTemplates.DoublePath);
         pair.SetButtonText("Yes", "Not now", Language.Unknown, Language.Unknown);
         pair.SetSpriteA(SpriteAssets.UIAssets?.Find("UIAtlas/SmallIcon-Tick"));
+        var choice = column.Add<DoubleButtonLargeIcon>(widgets, ButtonTemplates.DoubleLargeIconPath);
+        choice.SetButtonText("Listen", "Speak", Language.Unknown, Language.Unknown);
+        choice.SetImageA(Resources.Load<Sprite>("TopicIcons/animals"));
+        choice.SetImageB(Resources.Load<Sprite>("TopicIcons/food"));
+        choice.EnableHighlight(true, DoubleButtonLargeIcon.DefaultHighightButton.BUTTON_A);
         column.Add<DoubleSmallTextOnlyButton>(widgets, ButtonTemplates.DoubleTextPath).SetButtonText("Terms and conditions", "Privacy policy");
     }
 

@@ -170,7 +170,7 @@ public sealed class InputFieldTests : IDisposable
         scene.Host.Clipboard = "before";
         scene.Click(100, 220);
         Do("'my_word ^Left 'x ^A ^C ^X");
-        Assert.Equal(("xmy word", "••••••••", "before"), (field.Text, display.Text, scene.Host.Clipboard));
+        Assert.Equal(("xmy word", "●●●●●●●●", "before"), (field.Text, display.Text, scene.Host.Clipboard));
     }
 
     [Fact]

@@ -62,12 +62,8 @@ public static class FrameTemplates
         Filling("wallpaper", [BelowBar()], Pattern(rowsAround: 1)),
         Part("m_Logo", [new Glow { Solid = .55f, TakesPointer = false }, new PaperTint(), new AlphaAnimation()],
             Part("logo", [Picture(Logo), new ColourTintElement()]).At(Middle, 176 * new Vector2(LogoRatio, 1), new Vector2(0, 54))).At(Middle, new Vector2(845, 528)),
-        Spinner("m_Spinner", new AlphaAnimation()).At(Middle, new Vector2(52), new Vector2(0, -116)),
+        Spinner("m_Spinner", 7, new AlphaAnimation()).At(Middle, new Vector2(52), new Vector2(0, -116)),
         Postcard().Hidden());
-
-    private static SceneObject Spinner(string name, params Component[] components) => Part(name,
-        [new Ring { Thickness = 7, TakesPointer = false }, new ColourTintElement { m_AddWhite = .78f }, new Turning(), .. components],
-        Filling("arc", [new Ring { Thickness = 7, Amount = .25f, TakesPointer = false }, new ColourTintElement()]));
 
     private static SceneObject ToolBar()
     {

@@ -134,12 +134,9 @@ public static class DialogTemplates
         Symbol("m_BackArrowIcon", "Parts/Back", SymbolSize, Look.Soft).Hidden())
         .At(Vector2.One, new Vector2(44), new Vector2(-8, -8)).Hidden();
 
-    private static SceneObject Loading()
-    {
-        var spinner = Spinner("spinner", 7, new ColourTintElement { m_AddWhite = .78f }).At(Middle, new Vector2(52));
-        spinner.Children[0].Components.Add(new ColourTintElement());
-        return Filling("m_Loading", [new Panel { Corners = Look.PanelCorners, Fill = Color.White.WithAlpha(.85f) }, new LayoutElement { Ignore = true }], spinner).Hidden();
-    }
+    private static SceneObject Loading() => Filling("m_Loading",
+        [new Panel { Corners = Look.PanelCorners, Fill = Color.White.WithAlpha(.85f) }, new LayoutElement { Ignore = true }],
+        Spinner("spinner", 7).At(Middle, new Vector2(52))).Hidden();
 
     /// <summary>A coloured page below the navigation bar, with a card in its middle.</summary>
     private static SceneObject GameHelpPage() => Filling("GameHelp", [new MenuPanel()],
@@ -179,7 +176,7 @@ public static class DialogTemplates
     {
         var fill = Filling("m_ProgressFill", [new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement()]);
         return Part("Download",
-            [new GameDownloadProgress(), new VerticalGroup { Padding = new Padding(0, 0, 20, 20), Spacing = 8, ExpandWidth = true }, new LayoutElement { FlexibleWidth = 1 }],
+            [new GameDownloadProgress(), new VerticalGroup { Padding = new Padding(0, 0, 20, 20), Spacing = 8, ExpandWidth = true }, new LayoutElement { FlexibleWidth = 1, MinHeight = SymbolSize + 40 }],
             Part("m_DownloadProgress", [new HorizontalGroup { Spacing = 12, Alignment = Alignment.MiddleLeft }],
                 Part("m_DownloadIcon", [Picture("Parts/Download"), new ColourTintElement(), new AlphaAnimation(), Square()]),
                 Part("bar",

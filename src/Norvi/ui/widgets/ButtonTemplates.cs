@@ -88,8 +88,6 @@ public static class ButtonTemplates
 
     private static SceneObject StandardButton(bool isMain, float height, TextPreset preset)
     {
-        var spinner = Spinner("m_LoadingSpinner", 3, new LayoutElement { Ignore = true }).At(Middle, new Vector2(SymbolSize));
-        spinner.Get<Ring>()!.Color = Color.White.WithAlpha(.4f);
         return Part("Button",
             [
                 new StandardMenuButton(),
@@ -102,25 +100,33 @@ public static class ButtonTemplates
             Caption("m_ButtonText", preset, new TextBox()),
             Square("m_CheckBox", SymbolSize, Picture("Parts/Tick"), new SymbolTint()).Hidden(),
             Part("m_RightSpacingPanel", [new LayoutElement { FlexibleWidth = 1 }]),
-            spinner.Hidden());
+            Part("m_LoadingSpinner", [new Ring { Thickness = 3, Amount = .25f, TakesPointer = false }, new SymbolTint(), new Turning(), new LayoutElement { Ignore = true }],
+                Filling("track", [new Ring { Thickness = 3, Tint = Color.White.WithAlpha(.3f), TakesPointer = false }, new SymbolTint()]))
+                .At(Middle, new Vector2(SymbolSize)).Hidden());
     }
 
     private static SceneObject Square(string name, float size, params Component[] components) =>
         Part(name, [.. components, new LayoutElement { MinWidth = size, PreferredWidth = size, MinHeight = size, PreferredHeight = size }]);
 
-    private static SceneObject Half(string letter, SceneObject[] before, params Component[] components) => Part($"m_Button{letter}",
-        [.. Face(isMain: false), new HorizontalGroup { Padding = new Padding(12, 12, 4, 4), Spacing = Spacing, Alignment = Alignment.MiddleCenter }, .. components],
+    private static SceneObject Inset(string name, float margin, Component component)
+    {
+        var made = Part(name, [component]);
+        made.Rect.Stretch(margin, margin, margin, margin);
+        return made;
+    }
+
+    private static SceneObject Half(string letter, bool isMain, params SceneObject[] ground) => Part($"m_Button{letter}",
+        [.. Face(isMain), new HorizontalGroup { Padding = new Padding(12, 12, 4, 4), Spacing = Spacing, Alignment = Alignment.MiddleCenter }],
         [
             FocusFrame("FocusMark", Look.ControlCorners),
-            .. before,
+            .. ground,
+            Square($"m_Icon{letter}", SymbolSize, Picture(null), new SymbolTint()).Hidden(),
             Caption($"m_ButtonText{letter}", TextPreset.StandardEnlarged, new TextBox()),
         ]);
 
-    private static SceneObject HalfWithIcon(string letter) => Half(letter,
-        [Square($"m_Icon{letter}", SymbolSize, Picture(null), new SymbolTint()).Hidden()]);
-
-    private static SceneObject DoubleButton() =>
-        Part("Buttons", [new DoubleMenuButton(), new HorizontalGroup { Spacing = Spacing, ExpandHeight = true }], HalfWithIcon("A"), HalfWithIcon("B"));
+    private static SceneObject DoubleButton() => Part("Buttons",
+        [new DoubleMenuButton(), new HorizontalGroup { Spacing = Spacing, ExpandHeight = true }],
+        Half("A", isMain: false), Half("B", isMain: false));
 
     private static SceneObject DoubleButtonWithPictures()
     {
@@ -131,9 +137,12 @@ public static class ButtonTemplates
             Part($"m_IconButton{letter}",
                 [new Button(), new Panel { Corners = Look.CardCorners }, new StateTint(), new LayoutElement { PreferredHeight = 160 }],
                 FocusFrame("FocusMark", Look.CardCorners),
-                Filling($"m_Button{letter}Highlight", [new Panel { Fill = Color.Clear, BorderWidth = Look.FocusWidth, Corners = Look.CardCorners, TakesPointer = false, Enabled = false }, new ColourTintElement()]),
-                Part($"m_Image{letter}", [Picture(null)]).At(Middle, new Vector2(120))),
-            HalfWithIcon(letter));
+                Inset($"m_Image{letter}", 12, new Image { PreserveAspect = true, Corners = Look.PictureCorners, TakesPointer = false })),
+            Half(letter, isMain: true, Filling($"m_Button{letter}Highlight",
+                [
+                    new Panel { Corners = Look.ControlCorners, BorderWidth = Look.OutlineWidth, BorderColor = NorviColorPallette.Blue, TakesPointer = false, Enabled = false },
+                    new LayoutElement { Ignore = true },
+                ])));
     }
 
     private static SceneObject DoubleTextButton()

@@ -126,7 +126,7 @@ public static class MenuTemplates
                 Part("window", [new Clip(), new LayoutElement { FlexibleWidth = 1, FlexibleHeight = 1 }],
                     Filling("Placeholder", hint),
                     Filling("Display", Text(TextPreset.StandardEnlarged, weight: 400))),
-                Square("m_RightSpacingPanel", SpinnerFor("m_LoadingSpinner")).Hidden(),
+                Square("m_RightSpacingPanel", Spinner("m_LoadingSpinner", 3).At(Middle, new Vector2(SymbolSize)).Hidden()).Hidden(),
             ]);
     }
 
@@ -139,13 +139,6 @@ public static class MenuTemplates
         return Filling("m_TextboxHighlight", [new Panel { Corners = Look.ControlCorners, TakesPointer = false }, new LayoutElement { Ignore = true }],
             glow,
             Filling("line", [new Panel { Fill = Color.Clear, BorderWidth = Look.FocusWidth, Corners = Look.ControlCorners, TakesPointer = false }, new ColourTintElement()])).Hidden();
-    }
-
-    private static SceneObject SpinnerFor(string name)
-    {
-        var spinner = Spinner(name, 3, new ColourTintElement { m_AddWhite = .78f }).At(Middle, new Vector2(SymbolSize));
-        spinner.Children[0].Components.Add(new ColourTintElement());
-        return spinner.Hidden();
     }
 
     private static SceneObject Square(string name, Component picture) => Part(name, [picture, SquareSize()]);
@@ -163,7 +156,7 @@ public static class MenuTemplates
             new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows },
             new StateTint { PressedScale = 1 },
             new HorizontalGroup { Padding = new Padding(18, 12, 4, 4), Spacing = 12, Alignment = Alignment.MiddleLeft },
-            new LayoutElement { MinHeight = RowHeight, PreferredHeight = RowHeight },
+            new LayoutElement { MinHeight = RowHeight },
         ],
         FocusFrame("FocusMark", Look.ControlCorners),
         Part("m_ButtonText", [.. Text(TextPreset.StandardEnlarged, weight: 600), new TextBox(), new LayoutElement { FlexibleWidth = 1 }]),

@@ -73,10 +73,10 @@ public static class TemplateParts
         static Panel Outline(float width, float corners) => new() { Fill = Color.Clear, BorderWidth = width, Corners = corners, TakesPointer = false };
     }
 
-    /// <summary>Turns while something is waited for.</summary>
+    /// <summary>Turns while something is waited for, in the application's colour.</summary>
     public static SceneObject Spinner(string name, float thickness, params Component[] components) => Part(name,
-        [new Ring { Thickness = thickness, TakesPointer = false }, new Turning(), .. components],
-        Filling("arc", [new Ring { Thickness = thickness, Amount = .25f, TakesPointer = false }]));
+        [new Ring { Thickness = thickness, TakesPointer = false }, new ColourTintElement { m_AddWhite = .78f }, new Turning(), .. components],
+        Filling("arc", [new Ring { Thickness = thickness, Amount = .25f, TakesPointer = false }, new ColourTintElement()]));
 
     /// <summary>A symbol of this size in the middle of its parent.</summary>
     public static SceneObject Symbol(string name, string picture, float size, Color? color = null) =>
