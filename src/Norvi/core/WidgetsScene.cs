@@ -45,6 +45,8 @@ internal static class WidgetsScene
     private static SceneObject Column(string name) => Part(name,
         [new VerticalGroup { Spacing = 16, ExpandWidth = true }, new LayoutElement { MinWidth = 0, PreferredWidth = 0, FlexibleWidth = 1 }]);
 
+    private static Sprite? Picture(string name) => SpriteAssets.UIAssets?.Find("UIAtlas/" + name);
+
     private static T Add<T>(this SceneObject parent, IGameObjectContext widgets, string path) where T : Component
     {
         var widget = widgets.CreatePrefab<T>(path);
@@ -52,7 +54,8 @@ internal static class WidgetsScene
         return widget;
     }
 
-    private static StandardMenuButton AddButton(this SceneObject parent, IGameObjectContext widgets, string text, string path = ButtonTemplates.StandardPath)
+    private static StandardMenuButton AddButton(
+        this SceneObject parent, IGameObjectContext widgets, string text, string path = ButtonTemplates.StandardPath)
     {
         var button = parent.Add<StandardMenuButton>(widgets, path);
         button.Text = text;
@@ -62,18 +65,18 @@ internal static class WidgetsScene
     private static void AddButtons(IGameObjectContext widgets, SceneObject column)
     {
         column.AddButton(widgets, "Start");
-        column.AddButton(widgets, "Login").SetIcon(SpriteAssets.UIAssets?.Find("UIAtlas/SmallIcon-Login"));
+        column.AddButton(widgets, "Login").SetIcon(Picture("SmallIcon-Login"));
         column.AddButton(widgets, "Disabled").Button.Interactable = false;
         column.AddButton(widgets, "Busy").EnableLoadingSpinner(true);
         column.AddButton(widgets, "Larger", ButtonTemplates.LargerPath);
-        column.AddButton(widgets, "Forgotten Password", ButtonTemplates.OutlinedPath).SetIcon(SpriteAssets.UIAssets?.Find("UIAtlas/SmallIcon-Question"));
+        column.AddButton(widgets, "Forgotten Password", ButtonTemplates.OutlinedPath).SetIcon(Picture("SmallIcon-Question"));
         var pair = column.Add<DoubleMenuButton>(widgets, ButtonTemplates.DoublePath);
         pair.SetButtonText("Yes", "Not now", Language.Unknown, Language.Unknown);
-        pair.SetSpriteA(SpriteAssets.UIAssets?.Find("UIAtlas/SmallIcon-Tick"));
+        pair.SetSpriteA(Picture("SmallIcon-Tick"));
         var choice = column.Add<DoubleButtonLargeIcon>(widgets, ButtonTemplates.DoubleLargeIconPath);
         choice.SetButtonText("Listen", "Speak", Language.Unknown, Language.Unknown);
         choice.SetImageA(Resources.Load<Sprite>("TopicIcons/animals"));
-        choice.SetImageB(Resources.Load<Sprite>("TopicIcons/food"));
+        choice.SetImageB(Resources.Load<Sprite>("TopicIcons/accommodation"));
         choice.EnableHighlight(true, DoubleButtonLargeIcon.DefaultHighightButton.BUTTON_A);
         column.Add<DoubleSmallTextOnlyButton>(widgets, ButtonTemplates.DoubleTextPath).SetButtonText("Terms and conditions", "Privacy policy");
     }
@@ -89,7 +92,8 @@ internal static class WidgetsScene
         password.EnableLoadingSpinner(true);
         var message = column.Add<MenuEditableTextBox>(widgets, MenuTemplates.EditableTextPath);
         (message.TextLabel, message.NumberOfRows, message.Text) = ("Message", 3, LongText.Trim());
-        NorviStringValidator.SetTemporaryText(column.Add<MenuEditableTextBox>(widgets, MenuTemplates.SearchBoxPath).TextField, "Enter a language or country");
+        var search = column.Add<MenuEditableTextBox>(widgets, MenuTemplates.SearchBoxPath);
+        NorviStringValidator.SetTemporaryText(search.TextField, "Enter a language or country");
         var sound = column.Add<ToggleSwitch>(widgets, MenuTemplates.TogglePath);
         sound.Text = "Sound effects";
         sound.SetToggle(true);
@@ -104,7 +108,7 @@ internal static class WidgetsScene
         foreach (var path in (string[])[ButtonTemplates.CirclePath, ButtonTemplates.PlayPath, ButtonTemplates.LargeCirclePath])
         {
             var button = row.Add<IconButton>(widgets, path);
-            button.SetSprite(SpriteAssets.UIAssets?.Find(path == ButtonTemplates.LargeCirclePath ? "UIAtlas/ButtonIcon-Record" : "UIAtlas/Speaker"));
+            button.SetSprite(Picture(path == ButtonTemplates.LargeCirclePath ? "ButtonIcon-Record" : "Speaker"));
             var plays = false;
             button.Button.Clicked += () =>
             {
@@ -113,7 +117,7 @@ internal static class WidgetsScene
             };
         }
         var off = row.Add<IconButton>(widgets, ButtonTemplates.CirclePath);
-        off.SetSprite(SpriteAssets.UIAssets?.Find("UIAtlas/Snail"));
+        off.SetSprite(Picture("Snail"));
         off.SetInteractable(false);
 
         var pips = column.Add<ProgressPips>(widgets, DialogTemplates.PipsPath);
@@ -125,9 +129,9 @@ internal static class WidgetsScene
         column.Add<TextBlock>(widgets, MenuTemplates.LabelPath).SetText("A label");
         column.Add<TextBlock>(widgets, MenuTemplates.TextPath).SetText("A paragraph, which may well be longer than one line.");
         var slide = column.Add<IconWithText>(widgets, MenuTemplates.PicturePath);
-        slide.SetSprite(SpriteAssets.UIAssets?.Find("UIAtlas/Norvi-Account"));
+        slide.SetSprite(Picture("Norvi-Account"));
         slide.SetText("Above", "Below");
-        column.Add<ImageButton>(widgets, ButtonTemplates.ImagePath).SetIcon(SpriteAssets.UIAssets?.Find("UIAtlas/Settings"));
+        column.Add<ImageButton>(widgets, ButtonTemplates.ImagePath).SetIcon(Picture("Settings"));
     }
 
     private static void AddDialogs(IGameObjectContext widgets, SceneObject column)
@@ -156,7 +160,7 @@ internal static class WidgetsScene
     {
         Title = "Recall Game",
         Message = "You have successfully recalled all phrases in this topic. Would you like to reset and play again?",
-        Icon = SpriteAssets.UIAssets?.Find("UIAtlas/ActivityIcon-Recall"),
+        Icon = Picture("ActivityIcon-Recall"),
         OKButtonText = "Yes",
         DismissButtonText = "No",
         ThirdButtonText = "Another game",
@@ -167,8 +171,9 @@ internal static class WidgetsScene
         FourthButtonCallback = buttons > 3 ? Nothing : null,
     }).RunWithoutAwait();
 
-    private static void Notify(string text) =>
-        ModalManager.SendNotificationModalRequest("A notice", text, true, "file:///etc/hosts", "file:///etc/hosts", null, (eModalIcon)7).RunWithoutAwait();
+    private static void Notify(string text) => ModalManager
+        .SendNotificationModalRequest("A notice", text, true, "A link that leads nowhere", "file:///", null, (eModalIcon)7)
+        .RunWithoutAwait();
 
     private static void Download()
     {

@@ -186,7 +186,8 @@ public sealed class ModalTests : IDisposable
             CloseDelegate = () => answers.Add("close"),
             OutsideDelegate = () => answers.Add("outside"),
         }));
-        Assert.Equal((false, true, false, true), (app.Shows("m_ButtonA"), app.Shows("m_ButtonB"), app.Shows("m_ButtonC"), app.Shows("m_CloseButton")));
+        Assert.True(app.Shows("m_ButtonB") && app.Shows("m_CloseButton"));
+        Assert.False(app.Shows("m_ButtonA") || app.Shows("m_ButtonC"));
         app.Click("m_Checkbox");
         foreach (var name in (string[])["m_ButtonB", "m_CloseButton"])
         {
@@ -202,7 +203,8 @@ public sealed class ModalTests : IDisposable
         Assert.False(app.Shows("m_ButtonB"));
     }
 
-    private static string[] Titles => [.. Scene.Root.Descendants("modalTitle").Where(title => title.ActiveInHierarchy).Select(title => title.Get<Label>()!.Text)];
+    private static string[] Titles =>
+        [.. Scene.Root.Descendants("modalTitle").Where(title => title.ActiveInHierarchy).Select(title => title.Get<Label>()!.Text)];
 
     private Task<Modal> Ask(string title, ModalDismissCallback? yes = null, ModalDismissCallback? no = null) => ModalManager.AddModalRequest(
         new OKCancelModalRequest { Title = title, Message = "Text", OKCallback = yes ?? (() => answers.Add(title)), CancelCallback = no ?? (() => { }) });

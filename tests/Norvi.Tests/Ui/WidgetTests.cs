@@ -146,7 +146,8 @@ public sealed class WidgetTests
         app.Pass(20);
         show.NextSlide();
         show.NextSlide();
-        Assert.Equal((2, "slide 4"), (show.CurrentSlide, Assert.Single(Scene.Root.Descendants("m_SlideParent").Single().Children, slide => slide.ActiveSelf).Name));
+        Assert.Equal(2, show.CurrentSlide);
+        Assert.Equal((false, false, true), (app.Shows("slide 2"), app.Shows("slide 3"), app.Shows("slide 4")));
         Assert.True(told[^1].IsOnLastSlide && told[^2].IsOnPenultimateSlide);
     }
 
@@ -184,7 +185,8 @@ public sealed class WidgetTests
 
     private static T Show<T>(string path) where T : Component => Attach(GameObjectUtils.CreateContext().CreatePrefab<T>(path));
 
-    private static T Part<T>(params SceneObject[] children) where T : Component, new() => Attach(TemplateParts.Part("part", [new T()], children).Get<T>()!);
+    private static T Part<T>(params SceneObject[] children) where T : Component, new() =>
+        Attach(TemplateParts.Part("part", [new T()], children).Get<T>()!);
 
     private static T Attach<T>(T widget) where T : Component
     {

@@ -14,6 +14,7 @@ public sealed class Breathing : Component
 
     protected override void OnUpdate()
     {
-        if (Get<Graphic>() is { IsActive: true } outline) outline.Tint = outline.Tint.WithAlpha(Middle + Swing * (float)Math.Sin(Speed * Clock.FrameTime));
+        if (Get<Graphic>() is not { IsActive: true } outline) return;
+        outline.Tint = outline.Tint.WithAlpha(Middle + Swing * (float)Math.Sin(Speed * Clock.FrameTime));
     }
 }

@@ -29,6 +29,7 @@ public static class DialogTemplates
     private const float GameIconSize = 154;
     private const float GameRingThickness = 9;
     private const float BarHeight = 14;
+    private const float BarMargin = 20;
     private const float SymbolSize = 24;
 
     private static readonly Vector2 Middle = new(.5f);
@@ -41,7 +42,7 @@ public static class DialogTemplates
         Templates.Register(DownloadPath, DownloadBar);
         Templates.Register(ConnectionPath, Connection);
         Templates.Register(ProgressPips.PipPath, Pip);
-        Templates.Register(PipsPath, () => Part("Pips", [new ProgressPips(), new HorizontalGroup { Spacing = 8, Alignment = Alignment.MiddleCenter }]));
+        Templates.Register(PipsPath, () => Part("Pips", [new ProgressPips(), Row(8)]));
     }
 
     /// <summary>The box takes what room it needs. When that is more than there is, its text scrolls and the buttons stay.</summary>
@@ -62,7 +63,7 @@ public static class DialogTemplates
                 Checkbox(),
                 ButtonColumn(
                     ButtonColumn(
-                        Part("m_AB_ButtonPanel", [new HorizontalGroup { Spacing = ButtonSpacing }], DialogButton("A", isMain: true), DialogButton("B")),
+                        Part("m_AB_ButtonPanel", [Row(ButtonSpacing)], DialogButton("A", isMain: true), DialogButton("B")),
                         DialogButton("C")),
                     DialogButton("D").Hidden()),
                 SmallTextButton(),
@@ -75,7 +76,8 @@ public static class DialogTemplates
         return Part("pictures", [new LayoutElement { MinHeight = PictureSize, PreferredHeight = PictureSize }],
             Centred("m_RingGraphic", [new Ring { Thickness = RingThickness, TakesPointer = false }, new ColourTintElement { m_AddWhite = .65f }],
                 Filling("iconPlate", [], Disc("m_RingIconGraphic", DiscSize, SymbolShare)),
-                Filling("photoPlate", [], Part("m_RingPhotoGraphic", [new Image { Corners = Corners.Round, TakesPointer = false }]).At(Middle, new Vector2(DiscSize)))),
+                Filling("photoPlate", [],
+                    Part("m_RingPhotoGraphic", [new Image { Corners = Corners.Round, TakesPointer = false }]).At(Middle, new Vector2(DiscSize)))),
             Centred("fullPlate", [new Ring { Thickness = RingThickness, TakesPointer = false }, new ColourTintElement { m_AddWhite = .65f }],
                 Disc("m_IconNotInRing", DiscSize, SymbolShare)));
 
@@ -115,14 +117,14 @@ public static class DialogTemplates
 
     private static SceneObject SmallTextButton() => Part("m_SmallTextButton",
         [new Button(), new HitArea(), new LayoutElement { MinHeight = 32, PreferredHeight = 32 }],
-        Filling("smallTextButtonText", Text(TextPreset.Standard, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted, weight: 600))).Hidden();
+        Filling("smallTextButtonText", LinkText())).Hidden();
 
     private static SceneObject Checkbox() => Part("m_Checkbox",
-        [new Toggle(), new HitArea(), new HorizontalGroup { Spacing = 12, Alignment = Alignment.MiddleCenter }, new LayoutElement { MinHeight = 32 }],
+        [new Toggle(), new HitArea(), Row(12), new LayoutElement { MinHeight = 32 }],
         Part("box",
             [
                 new Panel { Corners = 7, BorderWidth = Look.OutlineWidth, BorderColor = Look.Off, TakesPointer = false },
-                new LayoutElement { MinWidth = SymbolSize, MinHeight = SymbolSize },
+                SquareOf(SymbolSize),
             ],
             Filling("Mark", [Picture("Parts/Tick"), new ColourTintElement()])),
         Part("checkboxText", Text(TextPreset.Standard, weight: 600))).Hidden();
@@ -176,11 +178,15 @@ public static class DialogTemplates
     {
         var fill = Filling("m_ProgressFill", [new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement()]);
         return Part("Download",
-            [new GameDownloadProgress(), new VerticalGroup { Padding = new Padding(0, 0, 20, 20), Spacing = 8, ExpandWidth = true }, new LayoutElement { FlexibleWidth = 1, MinHeight = SymbolSize + 40 }],
+            [
+                new GameDownloadProgress(),
+                new VerticalGroup { Padding = new Padding(0, 0, BarMargin, BarMargin), Spacing = 8, ExpandWidth = true },
+                new LayoutElement { FlexibleWidth = 1, MinHeight = SymbolSize + 2 * BarMargin },
+            ],
             Part("m_DownloadProgress", [new HorizontalGroup { Spacing = 12, Alignment = Alignment.MiddleLeft }],
-                Part("m_DownloadIcon", [Picture("Parts/Download"), new ColourTintElement(), new AlphaAnimation(), Square()]),
+                Part("m_DownloadIcon", [Picture("Parts/Download"), new ColourTintElement(), new AlphaAnimation(), SquareOf(SymbolSize)]),
                 Part("bar",
-                    [new Panel { Corners = Corners.Round, Fill = Look.Track }, new LayoutElement { MinHeight = BarHeight, PreferredHeight = BarHeight, FlexibleWidth = 1 }],
+                    [new Panel { Corners = Corners.Round, Fill = Look.Track }, new LayoutElement { MinHeight = BarHeight, FlexibleWidth = 1 }],
                     fill)),
             Part("m_LoadingTextPanel", [new VerticalGroup { ExpandWidth = true }],
                 Part("loadingText", MenuTemplates.Paragraph(TextPreset.Standard))));
@@ -188,17 +194,16 @@ public static class DialogTemplates
 
     private static SceneObject Connection()
     {
-        return Part("Connection", [new ConnectionIcons(), new HorizontalGroup { Spacing = 12, Alignment = Alignment.MiddleCenter, ExpandWidth = false }],
+        return Part("Connection", [new ConnectionIcons(), Row(12)],
             Sign("m_Wifi", "Parts/Wifi"),
             Sign("m_Cellular", "Parts/Cellular").Hidden());
 
         static SceneObject Sign(string name, string picture) => Part(name,
-            [Picture(picture), new ColourTintElement(), new AlphaAnimation(), Square()]);
+            [Picture(picture), new ColourTintElement(), new AlphaAnimation(), SquareOf(SymbolSize)]);
     }
 
-    private static LayoutElement Square() =>
-        new() { MinWidth = SymbolSize, PreferredWidth = SymbolSize, MinHeight = SymbolSize, PreferredHeight = SymbolSize };
+    private static HorizontalGroup Row(float spacing) => new() { Spacing = spacing, Alignment = Alignment.MiddleCenter };
 
-    private static SceneObject Pip() => Part("Pip", [new ProgressPip { m_OffColour = Look.Off }, new LayoutElement { MinWidth = 12, MinHeight = 12 }],
+    private static SceneObject Pip() => Part("Pip", [new ProgressPip { m_OffColour = Look.Off }, SquareOf(12)],
         Filling("m_FillSprite", [new Panel { Corners = Corners.Round, TakesPointer = false }]));
 }

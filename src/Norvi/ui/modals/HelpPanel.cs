@@ -45,7 +45,13 @@ public sealed class HelpPanel : Component, IActivityKey
 
     private static CorePanelLayout CoreLayout => LayoutManager.CoreLayout!;
 
-    public void ShowHelpPanel(IGameObjectContext gameObjectContext, GameType zGameType, Language zLanguage, string zTopicLongCode, eActivityType zActivityType)
+    /// <param name="gameObjectContext">That of the game's screen.</param>
+    /// <param name="zGameType">What is explained.</param>
+    /// <param name="zLanguage">The language that is learned.</param>
+    /// <param name="zTopicLongCode">The topic that is played, for the learner's score.</param>
+    /// <param name="zActivityType">Of the topic.</param>
+    public void ShowHelpPanel(
+        IGameObjectContext gameObjectContext, GameType zGameType, Language zLanguage, string zTopicLongCode, eActivityType zActivityType)
     {
         (mModalPopulated, isOpen, openedBy) = (false, true, ActivityManager.CurrentActivity);
         (gameType, Language, TopicLongCode, ActivityType) = (zGameType, zLanguage, zTopicLongCode, zActivityType);

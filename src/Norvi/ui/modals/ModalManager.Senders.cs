@@ -4,13 +4,14 @@ using Norvi.util.tasks;
 
 namespace Norvi.app.ui;
 
-/// <summary>The dialogs that the application asks for, ready-made. Texts given by their keys are translated when the dialog is asked for.</summary>
+/// <summary>The dialogs that the application asks for, ready-made. Keys are translated when the dialog is asked for.</summary>
 public static partial class ModalManager
 {
     /// <summary>A message with "OK", and on request a link to the support page.</summary>
     public static Task<Modal> SendNotificationModalRequest(
-        ITranslatable titlePhrase, ITranslatable messagePhrase, bool showSupportLinkButton, ModalDismissCallback? dismissCallback, eModalIcon modalIcon) =>
-        SendNotificationModalRequest(titlePhrase.Translate(), messagePhrase.Translate(), showSupportLinkButton, null, null, dismissCallback, modalIcon);
+        ITranslatable titlePhrase, ITranslatable messagePhrase, bool showSupportLinkButton,
+        ModalDismissCallback? dismissCallback, eModalIcon modalIcon) => SendNotificationModalRequest(
+        titlePhrase.Translate(), messagePhrase.Translate(), showSupportLinkButton, null, null, dismissCallback, modalIcon);
 
     /// <summary>The same with a link of its own, which leads to the support page where nothing else is given.</summary>
     public static Task<Modal> SendNotificationModalRequest(
@@ -43,8 +44,8 @@ public static partial class ModalManager
 
     public static void SendOKCancelModalRequest(
         ITranslatable title, ITranslatable message, ModalDismissCallback? okCallback, ModalDismissCallback? cancelCallback, Sprite? modalIcon) =>
-        SendOKCancelModalRequest(title, message, GUIDictionaryKeys.PhraseKey_OK, GUIDictionaryKeys.PhraseKey_Cancel, okCallback, cancelCallback, modalIcon)
-            .RunWithoutAwait();
+        SendOKCancelModalRequest(
+            title, message, GUIDictionaryKeys.PhraseKey_OK, GUIDictionaryKeys.PhraseKey_Cancel, okCallback, cancelCallback, modalIcon).RunWithoutAwait();
 
     public static void SendOKCancelModalRequest(
         ITranslatable title, ITranslatable message, ModalDismissCallback? okCallback, ModalDismissCallback? cancelCallback, eModalIcon modalIcon) =>

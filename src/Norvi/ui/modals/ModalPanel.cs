@@ -136,7 +136,9 @@ public sealed class ModalPanel : Component
 
     public void EnableCloseButton(bool enable, ModalDescription.eCloseButtonStyle style)
     {
-        if (Enum.IsDefined(style)) EnableCloseButton(enable, style == ModalDescription.eCloseButtonStyle.Cross, style == ModalDescription.eCloseButtonStyle.Back);
+        if (!Enum.IsDefined(style)) return;
+        var isBack = style == ModalDescription.eCloseButtonStyle.Back;
+        EnableCloseButton(enable, !isBack, isBack);
     }
 
     public void SetThreeButtonLayout(eThreeButtonLayout layout)
@@ -157,7 +159,8 @@ public sealed class ModalPanel : Component
 
     public void ClearAllDelegates()
     {
-        foreach (var button in (Button[])[m_CloseButton, m_OutsideButton, m_ButtonA, m_ButtonB, m_ButtonC, m_ButtonD, m_SmallTextButton]) button.ClearClicked();
+        Button[] all = [m_CloseButton, m_OutsideButton, m_ButtonA, m_ButtonB, m_ButtonC, m_ButtonD, m_SmallTextButton];
+        foreach (var button in all) button.ClearClicked();
     }
 
     public void ShowLoadingOverlay(bool enabled) => m_Loading.ActiveSelf = enabled;
@@ -215,7 +218,8 @@ public sealed class ModalPanel : Component
 
     protected override void OnDisable() => entrance.Hide();
 
-    internal static void SetSound(Button button, string sound) => (button.Get<AudioEventTrigger>() ?? button.Object.Add<AudioEventTrigger>()).SetAudioResource(sound);
+    internal static void SetSound(Button button, string sound) =>
+        (button.Get<AudioEventTrigger>() ?? button.Object.Add<AudioEventTrigger>()).SetAudioResource(sound);
 
     private static void Show(Component part, bool visible) => part.Object.ActiveSelf = visible;
 

@@ -32,7 +32,7 @@ public sealed class OKCancelModalUI(OKCancelModalRequest request) : IModalUI
         Listen(panel.ButtonB, eButtonID.Cancel);
         Listen(panel.ButtonC, eButtonID.ThirdButton);
         Listen(panel.ButtonD, eButtonID.FourthButton);
-        if (request.ShowLinkbutton && !string.IsNullOrEmpty(request.LinkButtonUrl)) WebPopupButton.Create(panel.ButtonC.Object, request.LinkButtonUrl);
+        if (request is { ShowLinkbutton: true, LinkButtonUrl.Length: > 0 }) WebPopupButton.Create(panel.ButtonC.Object, request.LinkButtonUrl);
 
         void Listen(Button button, eButtonID id) =>
             button.AddOnClickThrottled(() => EventQueue.SendEvent(new OKCancelButtonEvent(id)), panel.ThrottleGroup);

@@ -20,7 +20,7 @@ public sealed class Filter<T>(IEnumerable<Filter<T>.Item> items, IComparer<T> co
             .Select(item => (Item: item, Match: item.SearchAliases.CompareStrings(query)))
             .Where(pair => pair.Match != FilterMatchType.None);
         var ordered = sorting == SortingType.Popularity
-            ? matches.Where(pair => pair.Item.Sort != ItemSort.ExcludeFromPopular).OrderBy(pair => pair.Item.Sort == ItemSort.Ordered ? pair.Item.SortValue : -1)
+            ? matches.Where(pair => pair.Item.Sort != ItemSort.ExcludeFromPopular).OrderBy(pair => pair.Item.SortValue)
             : matches.OrderBy(pair => pair.Match).ThenBy(pair => pair.Item.Value, comparer);
         return ordered.Select(pair => pair.Item.Value);
     }
@@ -39,12 +39,13 @@ public sealed class Filter<T>(IEnumerable<Filter<T>.Item> items, IComparer<T> co
 
     /// <param name="Value">What is searched for.</param>
     /// <param name="Sort">Whether the item is popular.</param>
-    /// <param name="SortValue">Its place among the popular ones, or -1.</param>
+    /// <param name="SortValue">Its place among the popular ones; -1, before all of them, without an order.</param>
     /// <param name="SearchAliases">What it is found by.</param>
     public readonly record struct Item(T Value, ItemSort Sort, int SortValue, ISearchable SearchAliases)
     {
         public Item(T value, ItemSort sort, IEnumerable<string> searchTerms) : this(value, sort, -1, searchTerms) { }
 
-        public Item(T value, ItemSort sort, int sortValue, IEnumerable<string> searchTerms) : this(value, sort, sortValue, new SearchFilter(searchTerms)) { }
+        public Item(T value, ItemSort sort, int sortValue, IEnumerable<string> searchTerms)
+            : this(value, sort, sortValue, new SearchFilter(searchTerms)) { }
     }
 }

@@ -20,7 +20,8 @@ public static class FilterManagerCache
     public static FilterManager CreateFilterManager(IEnumerable<Language> languages)
     {
         var kept = State.Value;
-        if (kept.Manager is not null && !kept.IsEmpty && !kept.LacksInstitutions && kept.InterfaceLanguage == GUILang.CurrentLanguage) return kept.Manager;
+        var isGood = !kept.IsEmpty && !kept.LacksInstitutions && kept.InterfaceLanguage == GUILang.CurrentLanguage;
+        if (kept.Manager is not null && isGood) return kept.Manager;
         var wanted = languages.Distinct().ToArray();
         (kept.IsEmpty, kept.LacksInstitutions, kept.InterfaceLanguage) = (wanted.Length == 0, false, GUILang.CurrentLanguage);
         return kept.Manager = new FilterManager(Task.FromResult(CreateLanguageFilter(wanted)), CreateInstitutionFilter(kept));

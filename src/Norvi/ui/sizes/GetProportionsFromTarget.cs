@@ -14,7 +14,7 @@ public sealed class GetProportionsFromTarget : Component
     protected override void OnUpdate()
     {
         if (m_LayoutElement is null || m_TargetObject is null) return;
-        var least = m_MinimumSizeTarget is null ? 0 : m_MinimumSizeTarget.Height - (m_Header is { Object.ActiveInHierarchy: true } ? m_Header.Height : 0);
-        m_LayoutElement.PreferredHeight = Math.Max(m_TargetObject.Height, least);
+        var header = m_Header is { Object.ActiveInHierarchy: true } ? m_Header.Height : 0;
+        m_LayoutElement.PreferredHeight = Math.Max(m_TargetObject.Height, (m_MinimumSizeTarget?.Height ?? 0) - header);
     }
 }

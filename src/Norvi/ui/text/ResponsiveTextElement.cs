@@ -54,7 +54,8 @@ public sealed class ResponsiveTextElement : LayoutBehaviour, ILayoutElement, ILa
     private float HeightOf(Label text)
     {
         if (sizeString is null) return text.Measure(text.Rect.Width).Y;
-        var like = new Label { Text = sizeString, Face = text.Face, Size = text.Size, Weight = text.Weight, LineHeight = text.LineHeight, Wrap = text.Wrap };
+        var like = new Label { Text = sizeString, Wrap = text.Wrap };
+        (like.Face, like.Size, like.Weight, like.LineHeight) = (text.Face, text.Size, text.Weight, text.LineHeight);
         return like.Measure(text.Rect.Width).Y;
     }
 }

@@ -39,6 +39,7 @@ public class BrowserIcon : Component
     protected override void OnUpdate()
     {
         UpdateAnimation();
-        if (mHighlightedAnimation) m_IconBox.Rect.Scale = new Vector2(HighlightSize + HighlightSwing * (float)Math.Sin(HighlightSpeed * Clock.FrameTime));
+        if (!mHighlightedAnimation) return;
+        m_IconBox.Rect.Scale = new Vector2(HighlightSize + HighlightSwing * (float)Math.Sin(HighlightSpeed * Clock.FrameTime));
     }
 }

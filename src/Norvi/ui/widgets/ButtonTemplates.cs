@@ -80,11 +80,16 @@ public static class ButtonTemplates
         return Part(name, [.. text, .. components]);
     }
 
+    internal static Component[] LinkText() => Text(TextPreset.Standard, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted, weight: 600);
+
     /// <summary>A disc in the application's colour, with its symbol.</summary>
     internal static SceneObject Disc(string symbolName, float size, float symbolShare = .48f) => Part("disc",
-        [new Panel { Corners = Corners.Round, Upper = Color.White.Shade(.97f), Lower = Color.White.Shade(.83f), TakesPointer = false }, new ColourTintElement()],
+        [StrongDisc([]), new ColourTintElement()],
         Part(symbolName, [Picture(null)]).At(Middle, new Vector2(size * symbolShare * Look.SymbolMargin)))
         .At(Middle, new Vector2(size));
+
+    private static Panel StrongDisc(IReadOnlyList<Shadow> shadows) =>
+        new() { Corners = Corners.Round, Upper = Color.White.Shade(.97f), Lower = Color.White.Shade(.83f), Shadows = shadows };
 
     private static SceneObject StandardButton(bool isMain, float height, TextPreset preset)
     {
@@ -96,23 +101,14 @@ public static class ButtonTemplates
             ],
             FocusFrame("m_Highlight", Look.ControlCorners),
             Part("m_LeftSpacingPanel", [new LayoutElement { FlexibleWidth = 1 }]),
-            Square("m_ButtonIcon", SymbolSize, Picture(null), new SymbolTint(), new AlphaAnimation()).Hidden(),
+            Part("m_ButtonIcon", [Picture(null), new SymbolTint(), new AlphaAnimation(), SquareOf(SymbolSize)]).Hidden(),
             Caption("m_ButtonText", preset, new TextBox()),
-            Square("m_CheckBox", SymbolSize, Picture("Parts/Tick"), new SymbolTint()).Hidden(),
+            Part("m_CheckBox", [Picture("Parts/Tick"), new SymbolTint(), SquareOf(SymbolSize)]).Hidden(),
             Part("m_RightSpacingPanel", [new LayoutElement { FlexibleWidth = 1 }]),
-            Part("m_LoadingSpinner", [new Ring { Thickness = 3, Amount = .25f, TakesPointer = false }, new SymbolTint(), new Turning(), new LayoutElement { Ignore = true }],
+            Part("m_LoadingSpinner",
+                [new Ring { Thickness = 3, Amount = .25f, TakesPointer = false }, new SymbolTint(), new Turning(), new LayoutElement { Ignore = true }],
                 Filling("track", [new Ring { Thickness = 3, Tint = Color.White.WithAlpha(.3f), TakesPointer = false }, new SymbolTint()]))
                 .At(Middle, new Vector2(SymbolSize)).Hidden());
-    }
-
-    private static SceneObject Square(string name, float size, params Component[] components) =>
-        Part(name, [.. components, new LayoutElement { MinWidth = size, PreferredWidth = size, MinHeight = size, PreferredHeight = size }]);
-
-    private static SceneObject Inset(string name, float margin, Component component)
-    {
-        var made = Part(name, [component]);
-        made.Rect.Stretch(margin, margin, margin, margin);
-        return made;
     }
 
     private static SceneObject Half(string letter, bool isMain, params SceneObject[] ground) => Part($"m_Button{letter}",
@@ -120,7 +116,7 @@ public static class ButtonTemplates
         [
             FocusFrame("FocusMark", Look.ControlCorners),
             .. ground,
-            Square($"m_Icon{letter}", SymbolSize, Picture(null), new SymbolTint()).Hidden(),
+            Part($"m_Icon{letter}", [Picture(null), new SymbolTint(), SquareOf(SymbolSize)]).Hidden(),
             Caption($"m_ButtonText{letter}", TextPreset.StandardEnlarged, new TextBox()),
         ]);
 
@@ -137,10 +133,13 @@ public static class ButtonTemplates
             Part($"m_IconButton{letter}",
                 [new Button(), new Panel { Corners = Look.CardCorners }, new StateTint(), new LayoutElement { PreferredHeight = 160 }],
                 FocusFrame("FocusMark", Look.CardCorners),
-                Inset($"m_Image{letter}", 12, new Image { PreserveAspect = true, Corners = Look.PictureCorners, TakesPointer = false })),
+                Inset($"m_Image{letter}", 12, [new Image { PreserveAspect = true, Corners = Look.PictureCorners, TakesPointer = false }])),
             Half(letter, isMain: true, Filling($"m_Button{letter}Highlight",
                 [
-                    new Panel { Corners = Look.ControlCorners, BorderWidth = Look.OutlineWidth, BorderColor = NorviColorPallette.Blue, TakesPointer = false, Enabled = false },
+                    new Panel
+                    {
+                        Corners = Look.ControlCorners, BorderWidth = Look.OutlineWidth, BorderColor = NorviColorPallette.Blue, TakesPointer = false, Enabled = false,
+                    },
                     new LayoutElement { Ignore = true },
                 ])));
     }
@@ -157,7 +156,7 @@ public static class ButtonTemplates
                 new HitArea(),
                 new LayoutElement { MinHeight = 36, PreferredHeight = 36, PreferredWidth = 0, FlexibleWidth = 1 },
             ],
-            Filling("m_ButtonText", [.. Text(TextPreset.Standard, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted, weight: 600), new TextBox()]));
+            Filling("m_ButtonText", [.. LinkText(), new TextBox()]));
     }
 
     private static SceneObject SquareImageButton() => Part("Picture",
@@ -170,20 +169,18 @@ public static class ButtonTemplates
             new LayoutElement { MinHeight = 66, PreferredHeight = 66, MinWidth = 0, PreferredWidth = 0, FlexibleWidth = 1 },
         ],
         FocusFrame("FocusMark", Look.ControlCorners),
-        Filling("m_Highlight", [new Panel { Fill = Color.Clear, BorderWidth = Look.FocusWidth, Corners = Look.ControlCorners, TakesPointer = false }, new ColourTintElement()]).Hidden(),
+        Filling("m_Highlight", [Outline(Look.FocusWidth, Look.ControlCorners), new ColourTintElement()]).Hidden(),
         Part("m_Icon", [Picture(null), new SymbolTint()]).At(Middle, new Vector2(48)));
 
     /// <summary>While its sound plays, the button is white with a rim, a halo and its symbol in the application's colour.</summary>
     private static SceneObject RoundButton(Preset preset, float factor, string symbolName, string? symbol = null)
     {
         const float halo = 8;
-        var glow = Part("halo", [new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement { m_Alpha = .2f }]);
-        glow.Rect.Stretch(-halo, -halo, -halo, -halo);
         return Part("RoundButton",
             [
                 new IconButton(),
                 new Button(),
-                new Panel { Corners = Corners.Round, Upper = Color.White.Shade(.97f), Lower = Color.White.Shade(.83f), Shadows = Look.ButtonShadows },
+                StrongDisc(Look.ButtonShadows),
                 new ColourTintElement(),
                 new StateTint { PressedScale = .94f },
                 new Animator { Machine = RoundButtonStates },
@@ -193,7 +190,7 @@ public static class ButtonTemplates
             FocusFrame("FocusMark", 10_000),
             Share(symbolName, .48f, Picture(symbol)),
             Filling("playing", [new CanvasGroup { Alpha = 0 }],
-                glow,
+                Inset("halo", -halo, [new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement { m_Alpha = .2f }]),
                 Filling("face", [new Panel { Corners = Corners.Round, TakesPointer = false }]),
                 Filling("rim", [new Ring { Thickness = 4, TakesPointer = false }, new ColourTintElement()]),
                 Share("playingIcon", .44f, Picture(symbol), new ColourTintElement())));

@@ -29,7 +29,8 @@ public sealed class IconButton : Component, IPointerDown, IPointerUp
     public event Action? OnDown;
     public event Action? OnUp;
 
-    public Button Button => button ??= Object.Find<Button>(inactiveToo: true) ?? throw new InvalidOperationException($"{Object.Name} has nothing to press.");
+    public Button Button => button ??= Object.Find<Button>(inactiveToo: true)
+        ?? throw new InvalidOperationException($"{Object.Name} has nothing to press.");
 
     /// <summary>Whether a press sounds.</summary>
     public bool ButtonTapAudio { get; set; }

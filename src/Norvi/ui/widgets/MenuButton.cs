@@ -15,7 +15,8 @@ public class MenuButton : Component
     /// <summary>Whether the button sounds like most others.</summary>
     public bool m_AddAudioTrigger { get; set; } = true;
 
-    public Button Button => button ??= Object.Find<Button>(inactiveToo: true) ?? throw new InvalidOperationException($"{Object.Name} has nothing to press.");
+    public Button Button => button ??= Object.Find<Button>(inactiveToo: true)
+        ?? throw new InvalidOperationException($"{Object.Name} has nothing to press.");
 
     public DynamicTextStyleTMP? DynamicText => dynamicText ??= Label?.TextStyle;
 

@@ -48,7 +48,7 @@ public static class MenuTemplates
         Templates.Register(EmptyPath, () => Part("Empty", [new LayoutElement()]));
         Templates.Register(LogoPath, Logo);
         Templates.Register(PicturePath, () => PictureWithTexts());
-        Templates.Register(GlassPicturePath, () => PictureWithTexts(new Panel { Fill = Color.White.WithAlpha(.6f), Corners = Look.CardCorners, TakesPointer = false }));
+        Templates.Register(GlassPicturePath, () => PictureWithTexts(new Panel { Fill = Color.White.WithAlpha(.6f), Corners = Look.CardCorners }));
         Templates.Register(PictureWithTextPath, () => PictureWithTexts());
         Templates.Register(TextPath, () => Part("Text", [new TextBlock(), .. Paragraph(TextPreset.StandardEnlarged), new TextBox()]));
         Templates.Register(LabelPath, () => Part("Text", [new TextBlock(), .. Text(TextPreset.StandardEnlarged), new TextBox()]));
@@ -108,7 +108,7 @@ public static class MenuTemplates
             Field(
                 new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows },
                 Highlight(),
-                Square("symbol", Picture("UIAtlas/SmallIcon-Search", Look.Soft)))));
+                Part("symbol", [Picture("UIAtlas/SmallIcon-Search", Look.Soft), SquareOf(SymbolSize)]))));
 
     private static SceneObject Field(Panel face, params SceneObject[] before)
     {
@@ -126,26 +126,17 @@ public static class MenuTemplates
                 Part("window", [new Clip(), new LayoutElement { FlexibleWidth = 1, FlexibleHeight = 1 }],
                     Filling("Placeholder", hint),
                     Filling("Display", Text(TextPreset.StandardEnlarged, weight: 400))),
-                Square("m_RightSpacingPanel", Spinner("m_LoadingSpinner", 3).At(Middle, new Vector2(SymbolSize)).Hidden()).Hidden(),
+                Part("m_RightSpacingPanel", [SquareOf(SymbolSize)], Spinner("m_LoadingSpinner", 3).At(Middle, new Vector2(SymbolSize)).Hidden()).Hidden(),
             ]);
     }
 
     private static SceneObject Highlight()
     {
         const float halo = 5;
-        var glow = Part("halo",
-            [new Panel { Fill = Color.Clear, BorderWidth = halo, Corners = Look.ControlCorners + halo, TakesPointer = false }, new ColourTintElement { m_Alpha = .2f }]);
-        glow.Rect.Stretch(-halo, -halo, -halo, -halo);
         return Filling("m_TextboxHighlight", [new Panel { Corners = Look.ControlCorners, TakesPointer = false }, new LayoutElement { Ignore = true }],
-            glow,
-            Filling("line", [new Panel { Fill = Color.Clear, BorderWidth = Look.FocusWidth, Corners = Look.ControlCorners, TakesPointer = false }, new ColourTintElement()])).Hidden();
+            Inset("halo", -halo, [Outline(halo, Look.ControlCorners + halo), new ColourTintElement { m_Alpha = .2f }]),
+            Filling("line", [Outline(Look.FocusWidth, Look.ControlCorners), new ColourTintElement()])).Hidden();
     }
-
-    private static SceneObject Square(string name, Component picture) => Part(name, [picture, SquareSize()]);
-
-    private static SceneObject Square(string name, SceneObject content) => Part(name, [SquareSize()], content);
-
-    private static LayoutElement SquareSize() => new() { MinWidth = SymbolSize, PreferredWidth = SymbolSize, MinHeight = SymbolSize, PreferredHeight = SymbolSize };
 
     /// <summary>A row with a text, and the switch at its end. All of it takes the press.</summary>
     private static SceneObject Switch() => Part("Switch",
@@ -163,10 +154,12 @@ public static class MenuTemplates
         Part("m_Background", [new Panel { Corners = Corners.Round, TakesPointer = false }, new LayoutElement { MinWidth = 60, MinHeight = 30 }],
             Filling("m_Checkmark", [new Image { TakesPointer = false }])));
 
-    private static SceneObject ValueSlider() => Part("Slider", [new Norvi.Engine.Slider(), new HitArea(), new LayoutElement { MinHeight = 30, FlexibleWidth = 1 }],
+    private static SceneObject ValueSlider() => Part("Slider",
+        [new Norvi.Engine.Slider(), new HitArea(), new LayoutElement { MinHeight = 30, FlexibleWidth = 1 }],
         Bar("track", new Panel { Fill = Look.Track, Corners = Corners.Round, TakesPointer = false }),
         Bar("Fill", new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement()),
-        Part("Handle", [new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement()]).At(new Vector2(0, .5f), new Vector2(26)));
+        Part("Handle", [new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement()])
+            .At(new Vector2(0, .5f), new Vector2(26)));
 
     private static SceneObject Bar(string name, params Component[] components)
     {

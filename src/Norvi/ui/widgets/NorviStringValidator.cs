@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Text.RegularExpressions;
 
 namespace Norvi.app.ui;
@@ -26,9 +25,7 @@ public static partial class NorviStringValidator
 
     /// <summary>No language has a number in its name.</summary>
     public static char ValidateLanguageNameInput(string text, int index, char added) =>
-        added == '\n' || char.GetUnicodeCategory(added) is UnicodeCategory.DecimalDigitNumber or UnicodeCategory.LetterNumber or UnicodeCategory.OtherNumber
-            ? Nothing
-            : added;
+        added == '\n' || char.IsNumber(added) ? Nothing : added;
 
     public static char ReplaceWhiteSpace(string text, int index, char added) => char.IsWhiteSpace(added) ? WHITESPACE_REPLACEMENT : added;
 #pragma warning restore IDE0060

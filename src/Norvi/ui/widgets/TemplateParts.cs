@@ -26,6 +26,17 @@ public static class TemplateParts
         return made;
     }
 
+    /// <summary>Smaller than its parent by a margin on each side, or larger by a negative one.</summary>
+    public static SceneObject Inset(string name, float margin, Component[] components, params SceneObject[] children)
+    {
+        var made = Part(name, components, children);
+        made.Rect.Stretch(margin, margin, margin, margin);
+        return made;
+    }
+
+    /// <summary>For a part of a row or column that is this long both ways, whatever room there is.</summary>
+    public static LayoutElement SquareOf(float size) => new() { MinWidth = size, PreferredWidth = size, MinHeight = size, PreferredHeight = size };
+
     /// <summary>Of a fixed size at a point of its parent, given as a share of the parent's size, and moved from there.</summary>
     public static SceneObject At(this SceneObject item, Vector2 anchor, Vector2 size, Vector2 moved = default)
     {
@@ -63,15 +74,13 @@ public static class TemplateParts
     public static SceneObject FocusFrame(string name, float corners)
     {
         const float room = 3, halo = 5;
-        var line = Part("line", [Outline(Look.FocusWidth, corners + room + Look.FocusWidth), new ColourTintElement()]);
-        line.Rect.Stretch(halo, halo, halo, halo);
-        var frame = Part(name, [Outline(halo, corners + room + Look.FocusWidth + halo), new ColourTintElement(), new Breathing(), new LayoutElement { Ignore = true }], line);
-        var reach = -(room + Look.FocusWidth + halo);
-        frame.Rect.Stretch(reach, reach, reach, reach);
-        return frame.Hidden();
-
-        static Panel Outline(float width, float corners) => new() { Fill = Color.Clear, BorderWidth = width, Corners = corners, TakesPointer = false };
+        const float reach = room + Look.FocusWidth + halo;
+        return Inset(name, -reach, [Outline(halo, corners + reach), new ColourTintElement(), new Breathing(), new LayoutElement { Ignore = true }],
+            Inset("line", halo, [Outline(Look.FocusWidth, corners + room + Look.FocusWidth), new ColourTintElement()])).Hidden();
     }
+
+    /// <summary>A line inside the edge, and nothing within it.</summary>
+    public static Panel Outline(float width, float corners) => new() { Fill = Color.Clear, BorderWidth = width, Corners = corners, TakesPointer = false };
 
     /// <summary>Turns while something is waited for, in the application's colour.</summary>
     public static SceneObject Spinner(string name, float thickness, params Component[] components) => Part(name,
