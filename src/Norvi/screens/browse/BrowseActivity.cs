@@ -1,38 +1,224 @@
+using Norvi.api;
+using Norvi.app.accounts;
+using Norvi.app.events.api;
+using Norvi.app.events.asset;
+using Norvi.app.events.browse;
+using Norvi.app.events.ui;
+using Norvi.app.system;
+using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.app.ui.localization;
+using Norvi.app.user;
+using Norvi.util.eventsystem;
+using Norvi.util.tasks;
 
 namespace Norvi.app.activities.browse;
 
-/// <summary>The home screen. So far it is an empty page.</summary>
-public sealed class BrowseActivity : Activity<BrowseLayout, BrowseUI>
+/// <summary>
+/// The home screen, to which the learner returns between games: the languages, or the page of one with its topics and lesson
+/// paths. Its widgets only send events; what follows from them is here.
+/// </summary>
+public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, BrowseUI>
 {
     public enum eBrowseState
     {
         BrowseLanguages = 0,
         LanguageSelected = 1,
         LessonPlan = 2,
+
+        /// <summary>There is no catalogue yet, and nothing to choose.</summary>
         Loading = 3,
     }
 
-    public override Task Initialise(BrowseLayout? layout)
+    public override async Task Initialise(BrowseLayout? layout)
     {
-        (ActivityUI, ActivityLayout) = (new BrowseUI(), layout ?? new BrowseLayout());
-        return base.Initialise(layout);
+        ActivityUI = new BrowseUI();
+        ActivityLayout = layout ?? new BrowseLayout();
+        currentPage = ActivityPage.ePage.BrowseMain;
+        await base.Initialise(layout);
+        if (layout is null)
+        {
+            GoToLanguages();
+        }
+        else
+        {
+            if (layout.SelectedLanguage != Language.Unknown) LanguageManager.SelectedLanguage = layout.SelectedLanguage;
+            if (layout.BrowseState == eBrowseState.LanguageSelected) currentPage = ActivityPage.ePage.BrowseStore;
+            ForgetSearch();
+        }
+        SystemManager.Instance.ReportTiming($"BrowseActivity.Initialise: TopicManager Status={TopicManager.Status}");
+        CheckPopUps();
+        if (TopicManager.Status is not (TopicManagerStatus.NotInitialized or TopicManagerStatus.Failed)) return;
+        ActivityLayout.BrowseState = eBrowseState.Loading;
+        await TopicManager.LoadCoreData(forceReload: false);
     }
 
-    /// <summary>Nothing lies behind the home screen.</summary>
-    public override void GoBack() { }
-}
-
-public sealed class BrowseUI : ActivityUI<BrowseLayout>
-{
-    public override Task LoadAllPrefabs(IActivityUIContext<BrowseLayout> context)
+    public override void GoBack()
     {
-        var bar = LayoutManager.CoreLayout!.NavigationBar;
-        bar.SetToolbarMode(ToolBarPanel.ToolBarMode.Home);
-        bar.CenterTitle = GUIDictionaryKeys.PhraseKey_BrowseLanguages.Translate();
-        return Task.CompletedTask;
+        var layout = ActivityLayout;
+        if (layout.ShowGameLaunchModal)
+        {
+            EventQueue.SendEvent(new BrowseActivityButtonEvent(BrowseActivityButtonEvent.eButtonID.CloseLessonPlanGameLaunchModal));
+            return;
+        }
+        if (layout.BrowseState == eBrowseState.BrowseLanguages) return;
+        EventQueue.SendEvent(new DisplayLoadingEvent(true));
+        switch (layout.BrowseState)
+        {
+            case eBrowseState.LanguageSelected:
+                layout.RefreshRecentlyPlayedLanguages();
+                LayoutManager.CoreLayout!.NavigationBar.GoToLanguages();
+                break;
+            case eBrowseState.LessonPlan:
+                layout.BrowseState = eBrowseState.LanguageSelected;
+                layout.SelectDefaultCategory();
+                layout.SelectedTopic = null;
+                currentPage = ActivityPage.ePage.BrowseStore;
+                RefreshLayout();
+                break;
+            case eBrowseState.Loading:
+                LayoutManager.CoreLayout!.NavigationBar.Home();
+                break;
+        }
     }
 
-    public override Task LayoutPrefabs(IActivityUIContext<BrowseLayout> context) => DynamicUIManager.UpdateUIElements(full: true);
+    protected override IEnumerable<ActivityPage.ePage> GetLegalPages() => [ActivityPage.ePage.BrowseMain];
+
+    protected override void RenewEventRegistry(IEventRegister eventRegister)
+    {
+        eventRegister.RegisterEventHandler<BrowseActivityButtonEvent>(pressed => RunTask(_ => ButtonPressed(pressed)));
+        eventRegister.RegisterEventHandler<ToolBarButtonEvent>(ToolBarButtonEventHandler);
+        eventRegister.RegisterEventHandler<DisplayLoadingEvent>(_ =>
+        {
+            EventQueue.SendEvent(new BackroundPatternUpdatedEvent(UserDataManager.UserProfileData.LastPlayedLanguage));
+            EventQueue.SendEvent(new EnableBackgroundPatternEvent(true));
+        });
+        eventRegister.RegisterEventHandler<UIFinishedUpdatingEvent>(_ =>
+        {
+            if (ActivityLayout.BrowseState == eBrowseState.BrowseLanguages) ActivityUI.UpdateFilter(ActivityLayout).RunWithoutAwait();
+        });
+        eventRegister.RegisterEventHandler<TopicBundleLoadedEvent>(_ => ActivityUI.ClearButtonCache());
+        eventRegister.RegisterEventHandler<FilterIconsEvent>(FilterIconsEventHandler);
+        eventRegister.RegisterEventHandler<CoreTopicDataReceivedEvent>(_ => RunTask(_ => CatalogueReceived()));
+        eventRegister.RegisterEventHandler<CoreTopicDataErrorEvent>(CoreTopicDataErrorEventHandler);
+        eventRegister.RegisterEventHandler<MergeFreePlayProgressResponseEvent>(MergeFreePlayProgressResponseEventHandler);
+    }
+
+    protected override void AfterRemove() => ActivityLayout.CancelLoadingState();
+
+    private void GoToLanguages()
+    {
+        ActivityLayout.BrowseState = eBrowseState.BrowseLanguages;
+        ActivityLayout.SwitchToLanguage(Language.Unknown);
+        (ActivityLayout.SelectedCategory, ActivityLayout.SelectedTopic) = (null, null);
+    }
+
+    private void ForgetSearch() => ActivityLayout.SearchBoxInputString = GUIDictionaryKeys.PhraseKey_SelectActiveLanguage.Translate();
+
+    private void CheckPopUps()
+    {
+        if (ActivityLayout.BrowseState == eBrowseState.BrowseLanguages && NotificationManager.HasNotifications) ActivityLayout.DisplayNotifications = true;
+    }
+
+    private void ShowSelectedLanguage()
+    {
+        EventQueue.SendEvent(new EnableBackgroundPatternEvent(false));
+        EventQueue.SendEvent(new EnableBackgroundImageEvent(true));
+        currentPage = ActivityPage.ePage.BrowseStore;
+        RefreshLayout();
+    }
+
+    /// <summary>Builds the page anew, under the loading overlay.</summary>
+    private void RefreshLayout()
+    {
+        if (TopicManager.Status != TopicManagerStatus.Initialized) return;
+        ActivityUI.HideModal();
+        EventQueue.SendEvent(new DisplayLoadingEvent(true));
+        Rebuild();
+    }
+
+    private void Rebuild() => RefreshComponentsAsync(fullLoad: true).RunWithoutAwait();
+
+    private void ToolBarButtonEventHandler(ToolBarButtonEvent pressed)
+    {
+        if (pressed.ButtonID != ToolBarButtonEvent.eButtonID.GoToLanguages) return;
+        ActivityLayout.BrowseState = eBrowseState.BrowseLanguages;
+        currentPage = ActivityPage.ePage.BrowseMain;
+        (ActivityLayout.SelectedCategory, ActivityLayout.SelectedTopic) = (null, null);
+        Rebuild();
+    }
+
+    private void FilterIconsEventHandler(FilterIconsEvent change)
+    {
+        if (change.FilterType != FilterIconsEvent.eFilterType.LanguageFilter || change.InputString == ActivityLayout.SearchBoxInputString) return;
+        ActivityLayout.SearchBoxInputString = change.InputString;
+        ActivityUI.UpdateFilter(ActivityLayout).RunWithoutAwait();
+    }
+
+    private async Task CatalogueReceived()
+    {
+        var layout = ActivityLayout;
+        layout.Refresh();
+        switch (layout.BrowseState)
+        {
+            case eBrowseState.BrowseLanguages:
+                await RefreshComponentsAsync(fullLoad: true);
+                break;
+            case eBrowseState.LanguageSelected:
+                var isUnchanged = Unchanged();
+                if (TopicManager.IsLanguageDownloaded(layout.SelectedLanguage, wholeLanguage: true))
+                    await TopicManager.RefreshDownloadedTopicsForLanguage(layout.SelectedLanguage);
+                if (isUnchanged() && !layout.ShowGameLaunchModal) ShowSelectedLanguage();
+                break;
+            case eBrowseState.Loading:
+                if (layout.SelectedLanguage != Language.Unknown) layout.BrowseState = eBrowseState.LanguageSelected;
+                else GoToLanguages();
+                ActivityUI.ClearButtonCache();
+                await RefreshComponentsAsync(fullLoad: true);
+                break;
+        }
+    }
+
+    /// <summary>Says why there is nothing to choose. Each answer tries once more.</summary>
+    private void CoreTopicDataErrorEventHandler(CoreTopicDataErrorEvent failure)
+    {
+        var (title, message) = failure.NetworkError
+            ? (GUIDictionaryKeys.PhraseKey_NetworkErrorTitle, GUIDictionaryKeys.PhraseKey_NetworkErrorDescription)
+            : (GUIDictionaryKeys.PhraseKey_ErrorTitle, GUIDictionaryKeys.PhraseKey_GenericErrorDescription);
+        ModalManager.SendNotificationModalRequest(title, message, showSupportLinkButton: true, TryAgain, eModalIcon.Exclamation).RunWithoutAwait();
+
+        static void TryAgain()
+        {
+            EventQueue.SendEvent(new EnableBackgroundImageEvent(false));
+            EventQueue.SendEvent(new DisplayLoadingEvent(true));
+            TopicManager.LoadCoreData(forceReload: false).RunWithoutAwait();
+        }
+    }
+
+    private void MergeFreePlayProgressResponseEventHandler(MergeFreePlayProgressResponseEvent answer)
+    {
+        if (answer.Response == MergeFreePlayProgressResponse.Merge)
+        {
+            RunTask(MergeFreePlayProgress);
+            return;
+        }
+        UserAnswersManager.ClearFreePlayAnswers();
+        UserScoresManager.ClearFreePlayScores();
+        Log.Message("cleared all free play progress");
+    }
+
+    private async Task MergeFreePlayProgress(CancellationToken token)
+    {
+        EventQueue.SendEvent(new DisplayLoadingEvent(true));
+        await UserAnswersManager.TryMergeFreePlayAnswers().OrCancellation(token);
+        await UserScoresManager.TryMergeFreePlayScores().OrCancellation(token);
+        RefreshLayout();
+    }
+
+    /// <summary>Asks, after a wait, whether the learner still looks at the language and topic of now. If not, whoever waited has nothing left to do.</summary>
+    private Func<bool> Unchanged()
+    {
+        var (language, topic) = (ActivityLayout.SelectedLanguage, ActivityLayout.SelectedTopic);
+        return () => !IsRemoved && ActivityLayout.SelectedLanguage == language && Equals(ActivityLayout.SelectedTopic, topic);
+    }
 }

@@ -1,0 +1,154 @@
+using Norvi.api;
+using Norvi.app.activities.game;
+using Norvi.app.assetmanagement;
+using Norvi.app.audio;
+using Norvi.app.events.browse;
+using Norvi.app.topics;
+using Norvi.app.ui;
+using Norvi.app.ui.localization;
+using Norvi.app.user;
+using Norvi.util.eventsystem;
+using Norvi.util.tasks;
+using static Norvi.app.events.browse.BrowseActivityButtonEvent;
+using Topic = Norvi.app.topics.Topic;
+
+namespace Norvi.app.activities.browse;
+
+// What the learner's choices lead to.
+public sealed partial class BrowseActivity
+{
+    /// <summary>From an accepted choice until the game is there, or was declined.</summary>
+    private bool isStartingGame;
+
+    private async Task ButtonPressed(BrowseActivityButtonEvent pressed)
+    {
+        switch (pressed.ButtonID)
+        {
+            case eButtonID.LanguageSelection:
+                SelectLanguage(pressed.Language);
+                await PlayTap();
+                break;
+            case eButtonID.GameSelection:
+                if (isStartingGame || ActivityLayout.SelectedTopic is null) return;
+                isStartingGame = true;
+                await ShowDownloadSizePrompt(ActivityLayout, pressed.GameType);
+                break;
+            case eButtonID.ShowGameLaunchModal:
+                await ShowGameLaunchModalHandler(pressed);
+                break;
+            case eButtonID.SwitchToLessonPlanView:
+                ActivityLayout.BrowseState = eBrowseState.LessonPlan;
+                RefreshLayout();
+                break;
+            case eButtonID.CloseLessonPlanGameLaunchModal:
+                (ActivityLayout.SelectedTopic, ActivityLayout.ShowGameLaunchModal) = (null, false);
+                ActivityUI.HideGameLaunchModal();
+                break;
+        }
+    }
+
+    private static Task PlayTap() => AudioManager.Instance.PlaybackController.PlayAudioFromResources(AudioPlaybackController.ButtonTap);
+
+    private void SelectLanguage(Language language)
+    {
+        ActivityLayout.SwitchToLanguage(language);
+        ActivityLayout.BrowseState = eBrowseState.LanguageSelected;
+        ForgetSearch();
+        LanguageManager.SelectedLanguage = language;
+        ShowSelectedLanguage();
+    }
+
+    /// <summary>Shows the topic's games, if it can be played.</summary>
+    private async Task ShowGameLaunchModalHandler(BrowseActivityButtonEvent pressed)
+    {
+        if (pressed.Topic is not { } topic) return;
+        ActivityLayout.SelectedTopic = topic;
+        var isUnchanged = Unchanged();
+        var isAvailable = await IsAvailable(ActivityLayout.SelectedLanguage, topic);
+        if (!isUnchanged()) return;
+        if (!isAvailable)
+        {
+            await ActivityUI.ShowTopicNotAvailableOfflineModal(ActivityLayout);
+            return;
+        }
+        if (topic.IsQuiz) EventQueue.SendEvent(new BrowseActivityButtonEvent(GameType.QuizGame));
+        else await ActivityUI.ShowLaunchGameModal(ActivityUIContext);
+    }
+
+    /// <summary>Whether the topic is on the device, or the service that has it can be reached.</summary>
+    private static async Task<bool> IsAvailable(Language language, Topic topic) =>
+        await TopicManager.IsTopicEmbedded(language, topic)
+        || TopicManager.IsTopicDownloaded(language, topic)
+        || !(await SystemCalls.GetConnectionStatus()).HasFlag(SystemCalls.ConnectionStatus.Fail);
+
+    /// <summary>The place to ask before a large download. So far nothing is asked.</summary>
+    private async Task ShowDownloadSizePrompt(BrowseLayout layout, GameType gameType)
+    {
+        var isUnchanged = Unchanged();
+        var isStarted = false;
+        try
+        {
+            await PlayTap();
+            if (isStarted = isUnchanged()) GameSelected(layout, gameType);
+        }
+        finally
+        {
+            if (!isStarted) isStartingGame = false;
+        }
+    }
+
+    /// <summary>Starts the game. Where there is nothing left to recall, the learner is asked whether to begin anew.</summary>
+    private void GameSelected(BrowseLayout layout, GameType gameType)
+    {
+        var topic = layout.SelectedTopic!;
+        var played = new LastPlayedTopicUpdatedEvent(
+            layout.SelectedLanguage,
+            topic.TopicCode ?? "",
+            topic.PhraseCode ?? "",
+            topic.ActivityType,
+            layout.SelectedCategory?.PhraseCode ?? "",
+            layout.UseLessonPlans,
+            layout.SelectedCategory?.Guid ?? Guid.Empty);
+        var context = CreateGameContext(layout);
+        if (gameType != GameType.RecallGame
+            || UserScoresManager.GetGameScore(layout, GameType.RecallGame) < 1
+            || !UserAnswersManager.AllPhrasesRecalled(context.Language, context.ActivityType, context.TopicLongCode))
+        {
+            Start();
+            return;
+        }
+        ModalManager.SendOKCancelModalRequest(
+            GUIDictionaryKeys.PhraseKey_Recall,
+            GUIDictionaryKeys.PhraseKey_RecallResetDescription,
+            GUIDictionaryKeys.PhraseKey_Yes,
+            GUIDictionaryKeys.PhraseKey_No,
+            () =>
+            {
+                UserAnswersManager.ClearRecalledPhrases(context.Language, context.ActivityType, context.TopicLongCode);
+                Start();
+            },
+            () => isStartingGame = false,
+            SpriteAssets.UIAssets?.Find("UIAtlas/ActivityIcon-Recall")).RunWithoutAwait();
+
+        void Start()
+        {
+            SwitchToGame(gameType, context).RunWithoutAwait();
+            EventQueue.SendEvent(played);
+        }
+    }
+
+    private async Task SwitchToGame(GameType gameType, TopicContext context)
+    {
+        try
+        {
+            await GameUtility.SwitchToGame(gameType, context);
+        }
+        finally
+        {
+            isStartingGame = false;
+        }
+    }
+
+    private static TopicContext CreateGameContext(BrowseLayout layout) =>
+        new(layout.SelectedTopic!.ActivityType, layout.SelectedTopic.TopicCode ?? "", layout.SelectedLanguage);
+}
