@@ -3,6 +3,7 @@ using Norvi.app.system;
 using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.app.ui.localization;
+using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.activities.game;
 
@@ -16,6 +17,13 @@ public static class GameUtility
         [GameType.EasyGame] = (game, forced, context) =>
             ActivityManager.SwitchToActivity<EasyGameActivity, EasyGameLayout>(new EasyGameLayout(game, forced), context),
     };
+
+    /// <summary>Whether there is such a game. Screens offer no other.</summary>
+    public static bool Exists(GameType gameType) => Games.ContainsKey(gameType);
+
+    /// <summary>Whether there is a game to play with the topic.</summary>
+    public static bool CanPlay(Topic topic) => Games.Keys.Any(game =>
+        GameTypeUtility.IsQuiz(game) == topic.IsQuiz && GameTypeUtility.GetActivityType(game) == topic.ActivityType);
 
     public static Task SwitchToGame(GameType gameType, IActivityContext context) => SwitchToGame(gameType, context, null);
 

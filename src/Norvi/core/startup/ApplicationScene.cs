@@ -15,6 +15,7 @@ public static class ApplicationScene
         DeviceClassManager.SetupScreenResolution();
         WidgetTemplates.Register();
         GameTemplates.Register();
+        BrowseTemplates.Register();
         ToolBarDestinations.OpenHome = () => ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(), null).RunWithoutAwait();
         Scene.Root.Children.Add(new SceneObject("Norvi")
         {

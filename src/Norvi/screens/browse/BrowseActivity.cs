@@ -1,7 +1,6 @@
 using Norvi.api;
 using Norvi.app.accounts;
 using Norvi.app.events.api;
-using Norvi.app.events.asset;
 using Norvi.app.events.browse;
 using Norvi.app.events.ui;
 using Norvi.app.system;

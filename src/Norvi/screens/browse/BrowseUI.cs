@@ -1,0 +1,191 @@
+using Norvi.api;
+using Norvi.app.events.browse;
+using Norvi.app.events.ui;
+using Norvi.app.ui;
+using Norvi.app.ui.localization;
+using Norvi.app.user;
+using Norvi.util.eventsystem;
+
+namespace Norvi.app.activities.browse;
+
+/// <summary>Builds the home screen: the panel that both of its pages lie in, and by the state the one page or the other.</summary>
+public sealed class BrowseUI : ActivityUI<BrowseLayout>
+{
+    private readonly BrowseLanguagesUI browseLanguagesUI = new();
+    private readonly BrowseStoreUI browseStoreUI = new();
+    private BrowsePanel? browsePanel;
+
+    /// <summary>For the dialogs that belong to the page.</summary>
+    private IAutoPrefab<ModalPanel>? modal;
+
+    public override async Task LoadAllPrefabs(IActivityUIContext<BrowseLayout> context)
+    {
+        modal?.Delete();
+        modal = new AutoGeneratePrefab<ModalPanel>(context.GameObjectContext, DialogTemplates.StandardPath);
+        ClearLayout();
+        browsePanel = context.GameObjectContext.CreatePrefab<BrowsePanel>(BrowseTemplates.PanelPath);
+        LeaveEmptyPath(context.Layout);
+        switch (context.Layout.BrowseState)
+        {
+            case BrowseActivity.eBrowseState.BrowseLanguages:
+                await browseLanguagesUI.LoadAllPrefabs(browsePanel, context);
+                break;
+            case BrowseActivity.eBrowseState.LanguageSelected:
+                await browseStoreUI.LoadPrefabs(browsePanel, modal, context);
+                break;
+            case BrowseActivity.eBrowseState.LessonPlan:
+                await browseStoreUI.LoadLessonPlanPrefabs(browsePanel, modal, context);
+                break;
+        }
+    }
+
+    public override async Task LayoutPrefabs(IActivityUIContext<BrowseLayout> context)
+    {
+        var layout = context.Layout;
+        NorviLanguageImageColorPallette.SetColorForLanguage(layout.SelectedLanguage);
+        EventQueue.SendEvent(new EnableBackgroundPatternEvent(false));
+        EventQueue.SendEvent(new EnableBackgroundImageEvent(layout.BrowseState != BrowseActivity.eBrowseState.BrowseLanguages));
+        LayoutManager.CoreLayout!.NavigationBar.SetToolbarMode(ModeFor(layout.BrowseState));
+        switch (layout.BrowseState)
+        {
+            case BrowseActivity.eBrowseState.BrowseLanguages:
+                await browseLanguagesUI.LayoutPrefabs(context);
+                if (!context.CancellationToken.Cancelled) await GetLanguageNotifications(layout);
+                break;
+            case BrowseActivity.eBrowseState.LanguageSelected:
+                if (layout.SelectedCategory is null) layout.SelectDefaultCategory();
+                await browseStoreUI.LayoutPrefabs(context);
+                break;
+            case BrowseActivity.eBrowseState.LessonPlan:
+                await browseStoreUI.LayoutLessonPlanPrefabs(context);
+                if (!context.CancellationToken.Cancelled) await DynamicUIManager.UpdateUIElements(full: true);
+                break;
+        }
+        if (context.CancellationToken.Cancelled) return;
+        browsePanel?.ResetScroll();
+        layout.ClearModals();
+    }
+
+    public override void Remove()
+    {
+        ClearLayout();
+        // Without its panel of games, the next screen must be usable again.
+        LayoutManager.CoreLayout?.EnableActivityCanvasLayout(true);
+    }
+
+    /// <summary>Shows the languages that match the search box.</summary>
+    public Task UpdateFilter(BrowseLayout layout) => browseLanguagesUI.FilterButtons(layout, null);
+
+    public Task UpdateFilter(BrowseLayout layout, string filter) => browseLanguagesUI.FilterButtons(layout, filter);
+
+    public void ClearButtonCache() => browseLanguagesUI.ClearButtonCache();
+
+    public void HideModal() => browseStoreUI.HideModal();
+
+    public void HideGameLaunchModal() => browseStoreUI.HideGameLaunchModal();
+
+    public Task ShowLaunchGameModal(IActivityUIContext<BrowseLayout> context) => browseStoreUI.ShowLaunchGameModal(context);
+
+    public Task ShowTopicNotAvailableOfflineModal(BrowseLayout layout) => browseStoreUI.ShowTopicNotAvailableOfflineModal(layout);
+
+    /// <summary>A path needs a category with levels; the catalogue may have changed since one was chosen.</summary>
+    private static void LeaveEmptyPath(BrowseLayout layout)
+    {
+        if (layout.BrowseState != BrowseActivity.eBrowseState.LessonPlan) return;
+        if (layout.SelectedCategory is null) layout.SelectDefaultCategory();
+        if (layout.SelectedCategory is not { } category || BrowseStoreUI.LevelsOf(category, layout.SelectedLanguage).Count == 0)
+            layout.BrowseState = BrowseActivity.eBrowseState.LanguageSelected;
+    }
+
+    private static ToolBarPanel.ToolBarMode ModeFor(BrowseActivity.eBrowseState state) => state switch
+    {
+        BrowseActivity.eBrowseState.BrowseLanguages => ToolBarPanel.ToolBarMode.Home,
+        BrowseActivity.eBrowseState.LanguageSelected when UserDataManager.IsLanguageKioskMode => ToolBarPanel.ToolBarMode.Home,
+        _ => ToolBarPanel.ToolBarMode.Browser,
+    };
+
+    /// <summary>Welcomes a learner who has just signed in, or asks for what is still open. One dialog at most.</summary>
+    private static async Task GetLanguageNotifications(BrowseLayout layout)
+    {
+        var name = UserDataManager.UserProfileData.FirstName;
+        if (layout.DisplayMergeProgressModal)
+        {
+            await ModalManager.SendMergeFreePlayProgressRequest(() => Answer(MergeFreePlayProgressResponse.Merge), () => Answer(MergeFreePlayProgressResponse.Discard));
+        }
+        else if (layout.DisplayWelcomeBackModal)
+        {
+            var welcome = GUIDictionaryKeys.PhraseKey_Welcome.Translate();
+            await Notify(
+                welcome,
+                layout.DisplayUserName && !string.IsNullOrEmpty(name) ? GUIDictionaryKeys.PhraseKey_WelcomeBackName.Translate(name) : welcome,
+                eModalIcon.ZoboHappy);
+        }
+        else if (layout.DisplayNewRegistrationModal)
+        {
+            var thanks = string.IsNullOrEmpty(name)
+                ? GUIDictionaryKeys.PhraseKey_Thanks_For_Signing_Up.Translate()
+                : GUIDictionaryKeys.PhraseKey_Thanks_For_Signing_Up_X.Translate(name);
+            await Notify(GUIDictionaryKeys.PhraseKey_Welcome.Translate(), $"{thanks}\n\n{GUIDictionaryKeys.PhraseKey_Welcome_Start_Learning.Translate()}", eModalIcon.ZoboHappy);
+        }
+        else if (layout.DisplayConnectedAccountModal && !UserDataManager.IsNonFacebookFederatedUser)
+        {
+            await Notify(
+                GUIDictionaryKeys.PhraseKey_Account_Connected.Translate(),
+                GUIDictionaryKeys.PhraseKey_Facebook_Connected_Description.Translate(),
+                eModalIcon.NorviAccount);
+        }
+        else if (layout.DisplayVerifyModalNag && !layout.DisplayNotifications)
+        {
+            await AskForVerification();
+        }
+
+        static void Answer(MergeFreePlayProgressResponse response) => EventQueue.SendEvent(new MergeFreePlayProgressResponseEvent(response));
+    }
+
+    private static async Task AskForVerification()
+    {
+        var explanation = GUIDictionaryKeys.PhraseKey_PleaseVerifyExplanation;
+        if (UserDataManager.IsNonFacebookFederatedUser)
+        {
+            await ModalManager.SendThreeButtonModalRequest(
+                GUIDictionaryKeys.PhraseKey_UserProfile,
+                explanation,
+                GUIDictionaryKeys.PhraseKey_ResendVerification,
+                dismissCallback: null,
+                UserAccount.ReSendVerificationEmail,
+                ModalManager.GetSpriteFromAtlas(eModalIcon.NorviAccount));
+            EventQueue.SendEvent(new DisplayLoadingEvent(false));
+            return;
+        }
+        await ModalManager.SendTwoButtonVerticalStackedModalRequest(
+            GUIDictionaryKeys.PhraseKey_UserProfile.Translate(),
+            $"{explanation.Translate()}\n\n{GUIDictionaryKeys.PhraseKey_VerifyWithFacebookExplanation.Translate()}",
+            GUIDictionaryKeys.PhraseKey_ResendValidationEmail.Translate(),
+            GUIDictionaryKeys.PhraseKey_Cancel.Translate(),
+            () =>
+            {
+                UserAccount.ReSendVerificationEmail();
+                _ = Notify(
+                    GUIDictionaryKeys.PhraseKey_ResendVerification.Translate(),
+                    GUIDictionaryKeys.PhraseKey_VerificationEmailSent.Translate(UserDataManager.UserProfileData.Email),
+                    eModalIcon.NorviAccount);
+            },
+            () => { },
+            eModalIcon.NorviAccount);
+    }
+
+    private static Task Notify(string title, string message, eModalIcon icon) => ModalManager.SendNotificationModalRequest(
+        title, message, showSupportLinkButton: false, linkButtonText: null, linkButtonUrl: null, dismissCallback: null, icon);
+
+    /// <summary>Icons go back to their pools before everything else is destroyed.</summary>
+    private void ClearLayout()
+    {
+        if (browsePanel is { Alive: true }) browsePanel.HideBanner();
+        browseLanguagesUI.ClearButtonCache();
+        browseLanguagesUI.ClearButtons();
+        browseStoreUI.ClearButtons();
+        LayoutManager.CoreLayout?.RemoveAndDestroyInstalledPanels();
+        modal?.Delete();
+        browsePanel = null;
+    }
+}

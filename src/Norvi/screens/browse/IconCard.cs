@@ -1,0 +1,78 @@
+using System.Numerics;
+using Norvi.app.ui;
+
+namespace Norvi.app.activities.browse;
+
+/// <summary>Arranges an icon as a card in the cell of a grid: the picture in its ring, and the name below it or, in a wide cell, beside it.</summary>
+public sealed class IconCard : Component
+{
+    private const float Margin = 8;
+    private const float MostWidth = 420;
+
+    /// <summary>Width for each unit of height from which on the name stands beside the picture.</summary>
+    private const float WideCell = 1.6f;
+
+    /// <summary>The share of the spare height that lies above the ring when the name stands below it.</summary>
+    private const float AboveRing = 0.205f;
+
+    private const float BesideRing = 22;
+    private const float TextMargin = 12;
+
+    private Label name = null!;
+    private Ring[] rings = [];
+
+    [Part] private readonly RectTransform m_Button = null!;
+    [Part] private readonly RectTransform m_IconBox = null!;
+    [Part] private readonly RectTransform picture = null!;
+
+    /// <summary>Diameter of the ring in grids that have no preset for it.</summary>
+    public float RingSize { get; set; }
+
+    /// <summary>How much larger the sprite is than what it shows.</summary>
+    public float PictureMargin { get; set; } = 1;
+
+    protected override void OnCreate()
+    {
+        name = m_Button.Object.Find<Label>()!;
+        rings = [.. m_IconBox.Object.FindAll<Ring>()];
+    }
+
+    protected override void OnEnable() => Arrange();
+
+    protected override void OnRectChanged() => Arrange();
+
+    private void Arrange()
+    {
+        var cell = Rect.Size;
+        var card = new Vector2(Math.Min(cell.X - 2 * Margin, MostWidth), cell.Y - 2 * Margin);
+        var ring = RingSize > 0 ? RingSize : Object.Parent?.Get<DynamicGridLayout>()?.GetDynamicValue() ?? 0;
+        if (ring <= 0 || card.X <= 0 || card.Y <= ring) return;
+        m_Button.Place(new Vector2(.5f), card);
+        ArrangeRing(ring);
+        var isBeside = cell.X > WideCell * cell.Y;
+        if (isBeside)
+        {
+            m_IconBox.Place(new Vector2(0, .5f), new Vector2(ring), new Vector2(BesideRing, 0));
+            name.Rect.Stretch(left: 2 * BesideRing + ring, right: BesideRing, top: TextMargin, bottom: TextMargin);
+        }
+        else
+        {
+            var above = AboveRing * (card.Y - ring);
+            m_IconBox.Place(new Vector2(.5f, 1), new Vector2(ring), new Vector2(0, -above));
+            name.Rect.Stretch(left: TextMargin, right: TextMargin, top: above + ring + 4, bottom: 4);
+        }
+        m_IconBox.Pivot = new Vector2(.5f);
+        if (name.Get<DynamicTextStyleTMP>() is not { } style) return;
+        style.Alignment = isBeside ? DynamicTextAlignment.Justified : DynamicTextAlignment.Centered;
+        style.UpdateTextStyle();
+    }
+
+    /// <summary>Larger rings are a little thicker.</summary>
+    private void ArrangeRing(float size)
+    {
+        var thickness = Math.Clamp(7 + (size - 104) / 50, 7, 9);
+        foreach (var ring in rings) ring.Thickness = thickness;
+        var gap = Math.Min(thickness - 3, 5);
+        picture.Place(new Vector2(.5f), new Vector2((size - 2 * (thickness + gap)) * PictureMargin));
+    }
+}
