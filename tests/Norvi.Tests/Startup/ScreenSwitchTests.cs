@@ -22,6 +22,7 @@ public sealed class ScreenSwitchTests : IDisposable
     public void Home_is_reached_from_every_moment_of_a_game()
     {
         var registries = EventQueue.RegistryCount;
+        var attachedNowhere = GameObjectUtils.TopLevel.Children.Count;
         for (var moment = 0; moment < 60; moment++)
         {
             var game = ActivityManager.SwitchToActivity<TrialGame, TrialLayout>(new TrialLayout { FramesPerStep = 9 }, null);
@@ -31,7 +32,7 @@ public sealed class ScreenSwitchTests : IDisposable
             app.UntilShown<BrowseActivity>();
             Assert.Equal((moment, registries), (moment, EventQueue.RegistryCount));
         }
-        Assert.Empty(GameObjectUtils.TopLevel.Children);
+        Assert.Equal(attachedNowhere, GameObjectUtils.TopLevel.Children.Count);
         Assert.Empty(Exceptions);
     }
 

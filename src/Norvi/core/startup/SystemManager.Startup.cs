@@ -1,6 +1,7 @@
 using Norvi.api;
 using Norvi.app.accounts;
 using Norvi.app.activities;
+using Norvi.app.activities.browse;
 using Norvi.app.activities.splash;
 using Norvi.app.audio;
 using Norvi.app.topics;
@@ -50,6 +51,8 @@ public sealed partial class SystemManager
             audioManager?.SetupAudio();
             ColourSwitcher.SwitchColor(NorviColorPallette.Blue);
         }),
+        // The pages that need them wait for them.
+        new(31, "icon pools", () => BrowseIconUtility.SetupPools().RunWithoutAwait()),
         new(32, "focus", () => OnFocus += focused => SystemFocus(focused).RunWithoutAwait()),
         new(33, "initial screen is there", async () => isScreenShown |= await initialScreen),
         new(34, "splash screen", async () => isScreenShown |= await ActivityManager.TrySwitch<SplashActivity, SplashLayout>(null, null)),

@@ -116,7 +116,7 @@ public static class BrowseIconTemplates
                 Filling("m_IconBox", [],
                     Filling("m_IconRing", [new Ring { Thickness = thickness, TakesPointer = false }]),
                     Filling("m_ProgressFillRing", [new Ring { Thickness = thickness, TakesPointer = false }]),
-                    Part("m_ColourTintElements", [new Ring { Thickness = frame, TakesPointer = false }]).At(Middle, new Vector2(inner)),
+                    Part("m_ColourTintElements", [new Panel { Corners = Corners.Round, TakesPointer = false }]).At(Middle, new Vector2(inner)),
                     Part("pictures", [], Photo("m_PhotoGraphic"), Photo("m_IconGraphic").Hidden()).At(Middle, new Vector2(inner - 2 * frame + 1)),
                     Tick(),
                     OutlineTick())).At(Middle, new Vector2(PathRing)),

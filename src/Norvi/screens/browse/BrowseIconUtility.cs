@@ -28,17 +28,24 @@ public static class BrowseIconUtility
     /// <summary>Null until it was set up.</summary>
     public static ElementPool<BrowserIconLanguage>? LanguageButtonPool => State.Value.languageButtonPool;
 
-    public static Task SetupLanguagePool(IGameObjectContext factory, int languageCount = LANGUAGE_POOL_ROUGH_INITIALSIZE)
+    public static Task SetupLanguagePool(int languageCount = LANGUAGE_POOL_ROUGH_INITIALSIZE)
     {
-        var pool = State.Value.languageButtonPool ??= Create<BrowserIconLanguage>(factory, BrowseIconTemplates.LanguagePath, "Browse Language Buttons Pool");
+        var pool = State.Value.languageButtonPool ??= Create<BrowserIconLanguage>(BrowseIconTemplates.LanguagePath, "Browse Language Buttons Pool");
         return pool.Reserve(ThrottleTaskPriority.High, languageCount);
     }
 
+    /// <summary>Makes icons ahead of need, a few in each frame.</summary>
+    public static async Task SetupPools()
+    {
+        await SetupLanguagePool();
+        await LoadTopicPool();
+    }
+
     /// <summary>Sets up the pools of topics. Whoever asks while that is under way waits for the same.</summary>
-    public static Task LoadTopicPool(IGameObjectContext factory)
+    public static Task LoadTopicPool()
     {
         var state = State.Value;
-        return state.topicPoolSetup is { IsCompleted: false } running ? running : state.topicPoolSetup = SetupTopicPools(factory);
+        return state.topicPoolSetup is { IsCompleted: false } running ? running : state.topicPoolSetup = SetupTopicPools();
     }
 
     public static void ClearLanguagePool()
@@ -128,35 +135,35 @@ public static class BrowseIconUtility
     private static bool IsNext(Topic topic, BrowseLayout layout) =>
         layout.RecentlyPlayedTopics is [var latest, ..] ? latest.Equals(topic) : topic.PhraseCode == FirstTopic;
 
-    private static async Task SetupTopicPools(IGameObjectContext factory)
+    private static async Task SetupTopicPools()
     {
         const ThrottleTaskPriority priority = ThrottleTaskPriority.Medium;
         var state = State.Value;
         if (state.topicButtonPool is null)
         {
-            state.topicButtonPool = Create<BrowserIconTopic>(factory, BrowseIconTemplates.TopicPath, "BrowseUI Topic Button Pool");
+            state.topicButtonPool = Create<BrowserIconTopic>(BrowseIconTemplates.TopicPath, "BrowseUI Topic Button Pool");
             await state.topicButtonPool.Reserve(priority, TOPIC_POOL_INITIALSIZE);
         }
         if (state.videoTopicButtonPool is null)
         {
-            state.videoTopicButtonPool = Create<BrowserIconTopic>(factory, BrowseIconTemplates.VideoTopicPath, "BrowseUI Video Topic Button Pool");
+            state.videoTopicButtonPool = Create<BrowserIconTopic>(BrowseIconTemplates.VideoTopicPath, "BrowseUI Video Topic Button Pool");
             await state.videoTopicButtonPool.Reserve(priority, VIDEOTOPIC_POOL_INITIALSIZE);
         }
         if (state.topicPathButtonPool is null)
         {
-            state.topicPathButtonPool = Create<BrowserIconTopic>(factory, BrowseIconTemplates.PathTopicPath, "BrowseUI Topic Path Pool");
+            state.topicPathButtonPool = Create<BrowserIconTopic>(BrowseIconTemplates.PathTopicPath, "BrowseUI Topic Path Pool");
             await state.topicPathButtonPool.Reserve(priority, TOPIC_PATH_POOL_INITIALSIZE);
         }
         if (state.videoTopicPathButtonPool is null)
         {
-            state.videoTopicPathButtonPool = Create<BrowserIconTopic>(factory, BrowseIconTemplates.PathVideoTopicPath, "BrowseUI Topic Path Pool");
+            state.videoTopicPathButtonPool = Create<BrowserIconTopic>(BrowseIconTemplates.PathVideoTopicPath, "BrowseUI Topic Path Pool");
             await state.videoTopicPathButtonPool.Reserve(priority, VIDEOTOPIC_PATH_POOL_INITIALSIZE);
         }
     }
 
-    private static ElementPool<T> Create<T>(IGameObjectContext factory, string path, string name) where T : Component
+    private static ElementPool<T> Create<T>(string path, string name) where T : Component
     {
-        var template = factory.CreatePrefab<T>(path);
+        var template = State.Value.Widgets.CreatePrefab<T>(path);
         template.Object.ActiveSelf = false;
         return new ElementPool<T>(template, name, LoadFactor);
     }
@@ -172,6 +179,9 @@ public static class BrowseIconUtility
 
     private sealed class Pools
     {
+        /// <summary>Ends with the run, not with a screen.</summary>
+        public IGameObjectContext Widgets { get; } = GameObjectUtils.CreateContext();
+
         public ElementPool<BrowserIconLanguage>? languageButtonPool { get; set; }
         public ElementPool<BrowserIconTopic>? topicButtonPool { get; set; }
         public ElementPool<BrowserIconTopic>? videoTopicButtonPool { get; set; }

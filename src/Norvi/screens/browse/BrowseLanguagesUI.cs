@@ -48,7 +48,7 @@ public sealed class BrowseLanguagesUI
         var (layout, widgets, token) = (context.Layout, context.GameObjectContext, context.CancellationToken);
         browsePanel = panel;
         filterManager = FilterManagerCache.CreateFilterManager(layout.AllLanguages);
-        await BrowseIconUtility.SetupLanguagePool(widgets, layout.AllLanguages.Count + layout.RecentlyPlayedLanguages.Count);
+        await BrowseIconUtility.SetupLanguagePool(layout.AllLanguages.Count + layout.RecentlyPlayedLanguages.Count);
         if (token.Cancelled) return;
         await filterManager.LanguageFilter;
         if (token.Cancelled) return;

@@ -15,8 +15,11 @@ namespace Norvi.app.activities.browse;
 /// </summary>
 public sealed class BrowsePanel : Component
 {
-    private const int StandardTextsHigh = 30;
-    private const int StandardTextsHighWhenTall = 40;
+    private const int CategoryColumns = 3;
+
+    /// <summary>Height of a row of categories, in standard texts.</summary>
+    private const int StandardTextsHigh = 15;
+    private const int StandardTextsHighWhenTall = 20;
     private const float DelayBetweenCategories = 0.05f;
 
     /// <summary>How far the coloured field goes on above the page, for when that is pulled down.</summary>
@@ -24,6 +27,7 @@ public sealed class BrowsePanel : Component
 
     private readonly List<CategoryIcon> m_LessonPlanCategoryIcons = [];
     private eBrowsePanelMode mBrowsePanelMode;
+    private int categoryRows = 1;
 
     [Part] private readonly UIScrollRect m_ScrollRect = null!;
     [Part] private readonly UIScrollBar m_ScrollBar = null!;
@@ -164,7 +168,8 @@ public sealed class BrowsePanel : Component
             LayoutManager.CoreLayout!.AttachGameObjectToParent(m_FixedRowGrid.Object, icon.Object);
             delay += DelayBetweenCategories;
         }
-        m_FixedRowGrid.SetGridLayout(3, 2);
+        categoryRows = Math.Max(1, (m_LessonPlanCategoryIcons.Count + CategoryColumns - 1) / CategoryColumns);
+        m_FixedRowGrid.SetGridLayout(CategoryColumns, categoryRows);
     }
 
     protected override void OnCreate() => categoryLabel.Text = GUIDictionaryKeys.PhraseKey_Category.Translate() + ":";
@@ -194,7 +199,7 @@ public sealed class BrowsePanel : Component
                 return Rect.Height;
             case eBrowsePanelMode.ViewLanguage_LessonCategories:
                 var text = DynamicTextStyleData.GetStylePreset(DynamicTextStyleData.TextStylePreset.Standard).GetSize();
-                return text * (DeviceClassManager.RectHeight > DeviceClassManager.RectWidth ? StandardTextsHighWhenTall : StandardTextsHigh);
+                return categoryRows * text * (DeviceClassManager.RectHeight > DeviceClassManager.RectWidth ? StandardTextsHighWhenTall : StandardTextsHigh);
             default:
                 return 0;
         }

@@ -38,7 +38,7 @@ public sealed partial class BrowseStoreUI
     {
         var (layout, widgets, token) = (context.Layout, context.GameObjectContext, context.CancellationToken);
         (browsePanel, modal) = (panel, dialog);
-        await BrowseIconUtility.LoadTopicPool(widgets);
+        await BrowseIconUtility.LoadTopicPool();
         if (token.Cancelled) return;
         (row1Grid, row2Grid) = (widgets.CreatePrefab<DynamicGridLayout>(BrowseTemplates.GridPath), widgets.CreatePrefab<DynamicGridLayout>(BrowseTemplates.GridPath));
         row1Grid.fitOneRow = true;
@@ -111,7 +111,7 @@ public sealed partial class BrowseStoreUI
         (browsePanel, modal) = (panel, dialog);
         var widgets = context.GameObjectContext;
         // The screen may begin here, after a game that was started on the path.
-        await BrowseIconUtility.LoadTopicPool(widgets);
+        await BrowseIconUtility.LoadTopicPool();
         if (context.CancellationToken.Cancelled) return;
         lessonPlan = widgets.CreatePrefab<LessonPlanPath>(LessonPathTemplates.PathPath);
         languageProgressBar ??= widgets.CreatePrefab<LanguageProgressBar>(BrowseTemplates.ProgressBarPath);

@@ -122,13 +122,11 @@ public static class BrowseTemplates
 
     private static bool IsRightToLeft => Languages.IsRTL(GUILang.CurrentLanguage);
 
-    /// <summary>The picture of a language in a white frame.</summary>
-    private static SceneObject Postcard(string pictureName, params Component[] components)
-    {
-        var picture = Part(pictureName, [new Image { Corners = BannerCorners - BannerFrame, TakesPointer = false }]);
-        picture.Rect.Stretch(BannerFrame, BannerFrame, BannerFrame, BannerFrame);
-        return Part("postcard", [new Panel { Corners = BannerCorners, Shadows = Look.CardShadows, TakesPointer = false }, .. components], picture).Hidden();
-    }
+    /// <summary>The picture of a language in a white frame, which covers its edges.</summary>
+    private static SceneObject Postcard(string pictureName, params Component[] components) => Part("postcard",
+        [new Panel { Corners = BannerCorners, Shadows = Look.CardShadows, TakesPointer = false }, .. components],
+        Filling(pictureName, [new Image { Corners = BannerCorners, TakesPointer = false }]),
+        Filling("frame", [new Panel { Corners = BannerCorners, Fill = Color.Clear, BorderWidth = BannerFrame, TakesPointer = false }])).Hidden();
 
     /// <summary>A title, and below it the room for a grid.</summary>
     private static SceneObject Section(string name, string titleName, string contentName, DynamicTextColorStyle color = DynamicTextColorStyle.Black, float above = 18) =>

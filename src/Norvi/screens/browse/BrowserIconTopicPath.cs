@@ -20,8 +20,8 @@ public sealed class BrowserIconTopicPath : BrowserIconTopic
     private float animationDuration = 0.2f;
     private double animationStartTime;
 
-    /// <summary>Coloured together.</summary>
-    [Part] private readonly Ring m_ColourTintElements = null!;
+    /// <summary>The disc that the picture lies on.</summary>
+    [Part] private readonly Panel m_ColourTintElements = null!;
 
     /// <summary>The way that the progress has to go.</summary>
     [Part] private readonly Ring m_IconRing = null!;

@@ -25,7 +25,7 @@ public sealed class IconCard : Component
     [Part] private readonly RectTransform m_IconBox = null!;
     [Part] private readonly RectTransform picture = null!;
 
-    /// <summary>Diameter of the ring in grids that have no preset for it.</summary>
+    /// <summary>Diameter of the ring in grids that have no preset for it. There the name always stands below.</summary>
     public float RingSize { get; set; }
 
     /// <summary>How much larger the sprite is than what it shows.</summary>
@@ -49,7 +49,7 @@ public sealed class IconCard : Component
         if (ring <= 0 || card.X <= 0 || card.Y <= ring) return;
         m_Button.Place(new Vector2(.5f), card);
         ArrangeRing(ring);
-        var isBeside = cell.X > WideCell * cell.Y;
+        var isBeside = RingSize == 0 && cell.X > WideCell * cell.Y;
         if (isBeside)
         {
             m_IconBox.Place(new Vector2(0, .5f), new Vector2(ring), new Vector2(BesideRing, 0));
