@@ -20,7 +20,8 @@ public sealed class InputManagerTests : IDisposable
     {
         app.UntilShown<BrowseActivity>();
         app.Pass(1);
-        LayoutManager.CoreLayout!.NavigationBar.SetToolbarMode(ToolBarPanel.ToolBarMode.Browser);
+        LayoutManager.CoreLayout!.RemoveAndDestroyInstalledPanels();
+        LayoutManager.CoreLayout.NavigationBar.SetToolbarMode(ToolBarPanel.ToolBarMode.Browser);
         AddFields(ePanel.ActivityPanel, "first", "second", "third");
         var events = EventQueue.CreateEventRegistry();
         events.RegisterEventHandler<NextItemEvent>(_ => told.Add("next"));

@@ -110,7 +110,7 @@ public sealed class WidgetTests
         box.SetOnValidateInput(NorviStringValidator.ValidateLanguageNameInput);
         box.SetOnValidateInput(NorviStringValidator.ReplaceWhiteSpace);
         Assert.False(app.Shows("m_TextboxHighlight"));
-        app.Click("inputField");
+        app.Click(box.TextField.Object);
         Assert.True(app.Shows("m_TextboxHighlight"));
         app.Host.Clipboard = "<i>1 a\r\nb²";
         app.Press(Key.V, KeyModifiers.Control);

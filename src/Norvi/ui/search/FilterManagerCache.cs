@@ -20,10 +20,10 @@ public static class FilterManagerCache
     public static FilterManager CreateFilterManager(IEnumerable<Language> languages)
     {
         var kept = State.Value;
-        var isGood = !kept.IsEmpty && !kept.LacksInstitutions && kept.InterfaceLanguage == GUILang.CurrentLanguage;
-        if (kept.Manager is not null && isGood) return kept.Manager;
         var wanted = languages.Distinct().ToArray();
-        (kept.IsEmpty, kept.LacksInstitutions, kept.InterfaceLanguage) = (wanted.Length == 0, false, GUILang.CurrentLanguage);
+        var isGood = wanted.All(kept.Languages.Contains) && !kept.LacksInstitutions && kept.InterfaceLanguage == GUILang.CurrentLanguage;
+        if (kept.Manager is not null && isGood) return kept.Manager;
+        (kept.Languages, kept.LacksInstitutions, kept.InterfaceLanguage) = ([.. wanted], false, GUILang.CurrentLanguage);
         return kept.Manager = new FilterManager(Task.FromResult(CreateLanguageFilter(wanted)), CreateInstitutionFilter(kept));
     }
 
@@ -88,7 +88,7 @@ public static class FilterManagerCache
     private sealed class Kept
     {
         public FilterManager? Manager { get; set; }
-        public bool IsEmpty { get; set; }
+        public HashSet<Language> Languages { get; set; } = [];
         public bool LacksInstitutions { get; set; }
         public Language InterfaceLanguage { get; set; }
     }
