@@ -1,5 +1,6 @@
 using System.Collections;
 using Norvi.app.activities;
+using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
 using Norvi.app.system;
 using Norvi.util.tasks;
@@ -21,7 +22,7 @@ internal static class GamesScene
 
         IEnumerator Wait()
         {
-            while (ActivityManager.CurrentActivity is not activities.browse.BrowseActivity || LayoutManager.IsLoading) yield return null;
+            while (ActivityManager.CurrentActivity is not BrowseActivity || LayoutManager.IsLoading) yield return null;
             whenStarted();
         }
     }
