@@ -26,6 +26,8 @@ internal static class Program
         new MixingBenchmark(),
         new SearchBenchmark(),
         new InstitutionsBenchmark(),
+        ServiceBenchmark.Uploads,
+        ServiceBenchmark.Search,
     ];
 
     private static int Main(string[] names)

@@ -15,14 +15,15 @@ public sealed class TestApp : TestScreen
 
     /// <param name="dataFolder">Files of an earlier run to start with; without one the run begins with an empty folder, which goes with it.</param>
     /// <param name="service">The web service that the application is set up for; without it there is none.</param>
-    public TestApp(string? dataFolder = null, ScriptedService? service = null, int width = 1280, int height = 800)
+    /// <param name="online">Has it talk over the real network to the service that the data folder's settings name.</param>
+    public TestApp(string? dataFolder = null, ScriptedService? service = null, int width = 1280, int height = 800, bool online = false)
         : base(width, height)
     {
         if (dataFolder is null) ownFolder = new TemporaryFolder();
         DataFolder = dataFolder ?? ownFolder!.Path;
         Folders.Use(DataFolder);
         if (service is not null) ScriptedService.Configure(DataFolder);
-        HttpTransfer.Web = service?.Web ?? new ScriptedWeb();
+        if (!online) HttpTransfer.Web = service?.Web ?? new ScriptedWeb();
         StartScenes.Open(null);
         NextFrame();
     }

@@ -1,24 +1,21 @@
-using System.IO.Compression;
 using System.Net;
-using Microsoft.Data.Sqlite;
 using Norvi.shared.core;
 using Norvi.shared.models;
-using Norvi.Tests.Hosting;
 
 namespace Norvi.Tests.Service;
 
 /// <summary>Topics from a folder of bundles: what is listed, found and handed out, and what is not.</summary>
 public sealed class ContentTests : IDisposable
 {
-    private readonly TemporaryFolder folder = new();
+    private readonly TopicFolder folder = new();
 
     [Fact]
     public async Task A_media_list_names_the_newest_bundles_whose_addresses_can_be_fetched_again()
     {
-        WriteBundle("va-market-common-2");
-        WriteBundle("va-market-common-10");
-        WriteBundle("deep/er/va-market-003-mp3-1");
-        WriteBundle("va-market-004-mp3-1");
+        folder.WriteBundle("va-market-common-2");
+        folder.WriteBundle("va-market-common-10");
+        folder.WriteBundle("deep/er/va-market-003-mp3-1");
+        folder.WriteBundle("va-market-004-mp3-1");
         await using var service = await RunningService.Start(folder.Path);
 
         var bundles = await List(3);
@@ -50,8 +47,8 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public async Task A_search_finds_whole_words_first_in_both_languages()
     {
-        WriteBundle("va-market-common-1", ("tea", "Tea", "le thé"), ("steam", "steam", "la vapeur"), ("team", "the TEAM", "l'équipe"), ("cup", "a cup of tea", "une tasse"));
-        WriteBundle("va-market-003-mp3-1");
+        folder.WriteBundle("va-market-common-1", ("tea", "Tea", "le thé"), ("steam", "steam", "la vapeur"), ("team", "the TEAM", "l'équipe"), ("cup", "a cup of tea", "une tasse"));
+        folder.WriteBundle("va-market-003-mp3-1");
         await using var service = await RunningService.Start(folder.Path);
 
         Assert.Equal(["tea", "cup", "steam", "team"], await Search("tea"));
@@ -68,7 +65,7 @@ public sealed class ContentTests : IDisposable
     {
         File.WriteAllText(folder["secret.txt"], "secret");
         File.WriteAllText(folder["va-broken-common-1.zip"], "This is no zip.");
-        WriteBundle("va-market-common-1", ("tea", "tea", "le thé"));
+        folder.WriteBundle("va-market-common-1", ("tea", "tea", "le thé"));
         await using var service = await RunningService.Start(folder.Path);
 
         Assert.Equal(HttpStatusCode.OK, (await service.Get("streaming/market/va-market-common/img/tea.jpg")).StatusCode);
@@ -82,27 +79,4 @@ public sealed class ContentTests : IDisposable
     }
 
     public void Dispose() => folder.Dispose();
-
-    /// <summary>Makes a bundle with a picture and a recording of each phrase; a common one also has their texts, in English and French.</summary>
-    private void WriteBundle(string path, params (string Key, string English, string French)[] phrases)
-    {
-        var key = Path.GetFileName(path);
-        Directory.CreateDirectory(Path.GetDirectoryName(folder[path])!);
-        using var zip = ZipFile.Open(folder[path + ".zip"], ZipArchiveMode.Create);
-        foreach (var phrase in phrases) zip.CreateEntry($"{key}/img/{phrase.Key}.jpg");
-        if (phrases.Length == 0) return;
-
-        using (var database = new SqliteConnection($"Data Source={folder["phrases"]};Pooling=False"))
-        {
-            database.Open();
-            using var command = database.CreateCommand();
-            command.CommandText = "CREATE TABLE phrases(id INTEGER PRIMARY KEY, k, language_id, source, target, transliteration);"
-                + string.Concat(phrases.Select(phrase => $"""
-                    INSERT INTO phrases VALUES(NULL, '{phrase.Key}', 2, '{phrase.English}', NULL, NULL);
-                    INSERT INTO phrases VALUES(NULL, '{phrase.Key}', 3, 'x', '{phrase.French.Replace("'", "''")}', NULL);
-                    """));
-            command.ExecuteNonQuery();
-        }
-        zip.CreateEntryFromFile(folder["phrases"], $"{key}/phraseDB.sqlite");
-    }
 }

@@ -26,7 +26,7 @@ public sealed class RunningService : IAsyncDisposable
         ? [.. Directory.GetFiles(Path.Combine(Data, "outbox")).Order(StringComparer.Ordinal).Select(File.ReadAllText)]
         : [];
 
-    /// <param name="content">The folder of topics; those of the application by default.</param>
+    /// <param name="content">The folder of topics; without one there are none.</param>
     public static async Task<RunningService> Start(string? content = null)
     {
         var running = new RunningService();
@@ -34,7 +34,7 @@ public sealed class RunningService : IAsyncDisposable
         {
             Port = 0,
             Data = running.Data,
-            Content = content ?? Path.Combine(AppContext.BaseDirectory, "content"),
+            Content = content,
             ClientSettings = running.folder["service.json"],
             Time = running.Clock,
             Log = line =>

@@ -97,7 +97,7 @@ public sealed class ServiceCallTests(ServiceCallTests.Fixture fixture) : IClassF
 
         public async ValueTask InitializeAsync()
         {
-            Service = await RunningService.Start();
+            Service = await RunningService.Start(Path.Combine(AppContext.BaseDirectory, "content"));
             ExpiredToken = (await Service.SignUp()).Token!.Value;
             Service.Clock.Ahead += TimeSpan.FromDays(91);
         }
