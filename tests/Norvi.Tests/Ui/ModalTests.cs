@@ -32,13 +32,14 @@ public sealed class ModalTests : IDisposable
     [Fact]
     public void Dialogs_show_one_after_another_and_keep_the_screen_beneath_from_use()
     {
-        var beneath = TemplateParts.Filling("beneath", [new Panel(), new Button()]);
-        beneath.Get<Button>()!.Clicked += () => answers.Add("beneath");
-        LayoutManager.CoreLayout!.AttachGameObjectToPanel(CorePanelLayout.ePanel.ActivityPanel, beneath);
+        var beneath = AddToScreen("beneath");
         var shown = (Task<Modal>[])[Ask("first"), Ask("second"), Ask("third")];
         foreach (var (task, title) in shown.Zip((string[])["first", "second", "third"]))
         {
             app.Await(task);
+            // The screen goes on to another page.
+            LayoutManager.CoreLayout!.RemoveAndDestroyInstalledPanels();
+            beneath = AddToScreen("beneath");
             Assert.Equal(title, Assert.Single(Titles));
             app.Host.Send(new PointerMoved(new(60, 60)));
             app.Host.Send(new PointerPressed(new(60, 60), PointerButton.Primary, true));
@@ -66,10 +67,7 @@ public sealed class ModalTests : IDisposable
         app.Pass(1);
         Assert.Empty(Titles);
         Assert.Empty(answers);
-        var button = TemplateParts.Filling("button", [new Panel(), new Button()]);
-        button.Get<Button>()!.Clicked += () => answers.Add("button");
-        LayoutManager.CoreLayout!.AttachGameObjectToPanel(CorePanelLayout.ePanel.ActivityPanel, button);
-        app.Click(button);
+        app.Click(AddToScreen("button"));
         Assert.Equal(["button"], answers);
     }
 
@@ -205,6 +203,14 @@ public sealed class ModalTests : IDisposable
 
     private static string[] Titles =>
         [.. Scene.Root.Descendants("modalTitle").Where(title => title.ActiveInHierarchy).Select(title => title.Get<Label>()!.Text)];
+
+    private SceneObject AddToScreen(string name)
+    {
+        var button = TemplateParts.Filling(name, [new Panel(), new Button()]);
+        button.Get<Button>()!.Clicked += () => answers.Add(name);
+        LayoutManager.CoreLayout!.AttachGameObjectToPanel(CorePanelLayout.ePanel.ActivityPanel, button);
+        return button;
+    }
 
     private Task<Modal> Ask(string title, ModalDismissCallback? yes = null, ModalDismissCallback? no = null) => ModalManager.AddModalRequest(
         new OKCancelModalRequest { Title = title, Message = "Text", OKCallback = yes ?? (() => answers.Add(title)), CancelCallback = no ?? (() => { }) });

@@ -34,7 +34,7 @@ public sealed class DownloadModalUI(DownloadModalRequest request, DownloadModalU
 
     public void LayoutPrefabs()
     {
-        LayoutManager.CoreLayout?.AttachGameObjectToPanel(CorePanelLayout.ePanel.ModalLayer, m_ModalPanel!.Object);
+        ModalManager.Attach(m_ModalPanel!);
         foreach (var widget in (Component[])[m_DownloadProgress!, m_ConnectionIcons!])
         {
             widget.Object.SetParent(m_ModalPanel!.ContentPanel);

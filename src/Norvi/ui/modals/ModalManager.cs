@@ -69,6 +69,12 @@ public static partial class ModalManager
         state.KeepsCurrent = outer;
     }
 
+    /// <summary>Puts a dialog's panel above everything. It stays there when the screen beneath changes its widgets.</summary>
+    public static void Attach(ModalPanel panel)
+    {
+        if (LayoutManager.CoreLayout?.GetParentForPanel(CorePanelLayout.ePanel.ModalLayer) is { } layer) panel.Object.SetParent(layer);
+    }
+
     private static void Dismiss()
     {
         var state = State.Value;

@@ -40,8 +40,8 @@ public sealed class OKCancelModalUI(OKCancelModalRequest request) : IModalUI
 
     public void LayoutPrefabs()
     {
-        LayoutManager.CoreLayout?.AttachGameObjectToPanel(CorePanelLayout.ePanel.ModalLayer, mModalPanel?.Object);
-        mModalPanel?.SetThreeButtonLayout(request.ThreeButtonLayout);
+        ModalManager.Attach(mModalPanel!);
+        mModalPanel!.SetThreeButtonLayout(request.ThreeButtonLayout);
     }
 
     public void Remove()
