@@ -24,6 +24,8 @@ internal static class Program
         new IdleIconsBenchmark(),
         new PoolBenchmark(),
         new MixingBenchmark(),
+        new EasyGameShuffleBenchmark(),
+        new ParticlesBenchmark(),
         new SearchBenchmark(),
         new InstitutionsBenchmark(),
         ServiceBenchmark.Uploads,

@@ -11,6 +11,9 @@ public static class CardMotions
 {
     public const string FlightTrigger = "TriggerAnimationCurve";
 
+    /// <summary>The card lies there as if it had never moved.</summary>
+    public const string Rest = "Rest";
+
     private const float IntroTime = .30f;
     private const float ExitTime = .22f;
     private const float TurnTime = .15f;
@@ -32,7 +35,7 @@ public static class CardMotions
     {
         States =
         [
-            new AnimationState("Rest"),
+            new AnimationState(Rest, LieStill()),
             new AnimationState(ImageBox.ANIM_SOLO_INTRO, Intro(0)),
             new AnimationState(ImageBox.ANIM_INTRO) { Hooks = [new AnimSelectionScript(3, ChosenIntro)] },
             new AnimationState(TiltToLeft, Intro(9)),
@@ -48,7 +51,7 @@ public static class CardMotions
         [
             .. new[]
             {
-                ImageBox.ANIM_SOLO_INTRO, ImageBox.ANIM_INTRO, ImageBox.ANIM_DISMISS, ImageBox.ANIM_PLAY_AUDIO, ImageBox.ANIM_STOP_AUDIO,
+                Rest, ImageBox.ANIM_SOLO_INTRO, ImageBox.ANIM_INTRO, ImageBox.ANIM_DISMISS, ImageBox.ANIM_PLAY_AUDIO, ImageBox.ANIM_STOP_AUDIO,
                 ImageBox.ANIM_FLIP_IN, ImageBox.ANIM_FLIP_OUT, ImageBox.ANIM_HIGHLIGHT,
             }.Select(state => new Transition(state) { Trigger = state }),
             new Transition(ImageBox.ANIM_SOLO_INTRO) { From = ImageBox.ANIM_INTRO, When = (ChosenIntro, 0) },
@@ -62,7 +65,7 @@ public static class CardMotions
     {
         States =
         [
-            new AnimationState("Rest"),
+            new AnimationState(Rest),
             new AnimationState(FlightTrigger, new AnimationClip
             {
                 Tracks = [AnimationTrack.Value("X", new Curve(Easing.InOut)), AnimationTrack.Value("Y", new Curve(Easing.Out))],
@@ -76,7 +79,7 @@ public static class CardMotions
     {
         States =
         [
-            new AnimationState("Rest"),
+            new AnimationState(Rest),
             new AnimationState(ShuffleAnimator.ShuffleStartKey, new AnimationClip
             {
                 Tracks = [.. Riffle("left", -1), .. Riffle("right", 1)],
@@ -105,6 +108,17 @@ public static class CardMotions
     public static AnimationClip Swell { get; } = new()
     {
         Tracks = [AnimationTrack.Scale("", new Curve(new CurveKey(0, 1), new CurveKey(BadgeTime / 2, 1.15f, Easing.Out), new CurveKey(BadgeTime, 1, Easing.Wave)))],
+    };
+
+    private static AnimationClip LieStill() => new()
+    {
+        Tracks =
+        [
+            AnimationTrack.Scale(Card, new Curve(new CurveKey(0, 1))),
+            AnimationTrack.Alpha(Card, new Curve(new CurveKey(0, 1))),
+            AnimationTrack.Rotation(Card, new Curve(new CurveKey(0, 0))),
+            Silent(),
+        ],
     };
 
     private static AnimationClip Intro(float tilt) => new()

@@ -23,7 +23,7 @@ public static class CardTemplates
     {
         Templates.Register(ImageBoxPanel.CardPath, Card);
         Templates.Register(GamePanelPath, () => Filling("GamePanel", [new GamePanel()],
-            Filling("ActivityArea", [new VerticalGroup { Spacing = Spacing, Alignment = Alignment.MiddleCenter }])));
+            Filling("ActivityArea", [new GameAreaPadding(), new VerticalGroup { Spacing = Spacing, Alignment = Alignment.MiddleCenter }])));
         Templates.Register(GridPath, () => Part("ImageBoxPanel", [new ImageBoxPanel(), new GridGroup { Alignment = Alignment.MiddleCenter }, new LayoutElement()], Pack()));
     }
 
@@ -98,12 +98,13 @@ public static class CardTemplates
     /// <summary>What is shuffled while the cards are hidden.</summary>
     private static SceneObject Pack() => Part("animator",
         [new ShuffleAnimator(), new CanvasGroup { Alpha = 0, TakesInput = false }, new Animator { Machine = CardMotions.Shuffle }, new LayoutElement { Ignore = true }],
-        FaceDown("left"), FaceDown("right"), FaceDown("middle"));
+        FaceDown("left", []), FaceDown("right", []), FaceDown("middle", Look.CardShadows));
 
-    private static SceneObject FaceDown(string name)
+    /// <summary>Cards that turn have no shadows: those would have to be made anew in each frame.</summary>
+    private static SceneObject FaceDown(string name, IReadOnlyList<Shadow> shadows)
     {
         var back = Back("back");
         back.Rect.Stretch(ImageBox.FrameWidth, ImageBox.FrameWidth, ImageBox.FrameWidth, ImageBox.FrameWidth);
-        return Filling(name, [new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows, TakesPointer = false }], back);
+        return Filling(name, [new Panel { Corners = Look.CardCorners, Shadows = shadows, TakesPointer = false }], back);
     }
 }

@@ -85,7 +85,12 @@ public sealed class ImageBox : Component
         foreach (var tile in m_ImageBack.FindAll<Image>(inactiveToo: true)) tile.Sprite = pattern;
     }
 
-    public void SetCardActive(bool active) => m_CardParent.ActiveSelf = active;
+    /// <summary>Shows or hides the card. Hidden, it forgets how its last motion left it.</summary>
+    public void SetCardActive(bool active)
+    {
+        if (!active) PlayAnimation(CardMotions.Rest);
+        m_CardParent.ActiveSelf = active;
+    }
 
     public void SetCardLabelActive(bool active) => mTextPanel.ActiveSelf = active;
 
