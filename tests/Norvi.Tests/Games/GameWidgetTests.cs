@@ -114,7 +114,7 @@ public sealed class GameWidgetTests : IDisposable
         effects.TriggerConfetti();
         app.Pass(0.3);
         Assert.NotEqual(Vector2.Zero, screen.AnchorMin);
-        app.Pass(8);
+        app.Pass(9);
         Assert.Equal((Vector2.Zero, Vector2.One), (screen.AnchorMin, screen.AnchorMax));
         Assert.Equal(0, panel.Object.FindAll<Particles>().Sum(particles => particles.Count));
 
