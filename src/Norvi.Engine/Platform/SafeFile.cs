@@ -11,16 +11,34 @@ public static class SafeFile
         replacement.Commit();
     }
 
-    /// <summary>Copies a file that can't be read to "NAME.damaged", in place of an older copy, before anything new is written over it.</summary>
-    /// <returns>Whether the copy was made.</returns>
-    public static bool KeepDamaged(string path)
+    /// <summary>
+    /// Copies a file that can't be used to "NAME.damaged", in place of an older copy, before anything new is written over it. What
+    /// can't be copied, for want of room or of the right to read it, gets that name itself: its owner may be about to delete it.
+    /// </summary>
+    /// <returns>Whether "NAME.damaged" holds the file.</returns>
+    public static bool KeepDamaged(string path) => TryCopy(path, path + ".damaged") || TryMove(path, path + ".damaged");
+
+    private static bool TryCopy(string path, string target)
     {
         try
         {
             using var damaged = File.OpenRead(path);
-            using var copy = new FileReplacement(path + ".damaged");
+            using var copy = new FileReplacement(target);
             damaged.CopyTo(copy.Stream);
             copy.Commit();
+            return true;
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
+
+    private static bool TryMove(string path, string target)
+    {
+        try
+        {
+            File.Move(path, target, overwrite: true);
             return true;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)

@@ -44,4 +44,15 @@ public sealed class SafeFileTests : IDisposable
         Assert.ThrowsAny<Exception>(() => SafeFile.Write(folder["taken"], "new"u8));
         Assert.Equal(["answers.txt"], folder.Files);
     }
+
+    [Fact]
+    public void A_damaged_file_that_cannot_be_copied_is_kept_all_the_same()
+    {
+        File.WriteAllText(folder["answers.txt"], "damaged");
+        // As a full disk would, it keeps the copy from being written.
+        Directory.CreateDirectory(folder["answers.txt.damaged.tmp"]);
+        Assert.True(SafeFile.KeepDamaged(folder["answers.txt"]));
+        Assert.Equal("damaged", File.ReadAllText(folder["answers.txt.damaged"]));
+        Assert.False(SafeFile.KeepDamaged(folder["missing.txt"]));
+    }
 }
