@@ -24,7 +24,7 @@ public sealed class DeviceTests : IDisposable
     public void Models_tell_their_padding_and_resolution(string model, float dpi, bool bottom, bool extra, float expected)
     {
         using var run = new TestRun(800, 600);
-        var device = new DeviceSpecifier(model, dpi);
+        var device = new DeviceSpecifier(model, screenDPI: dpi);
         Assert.Equal((bottom, extra, expected), (device.RequiresBottomPadding, device.RequiresExtraPadding, device.DPI));
         Assert.Equal(dpi == 0, device.DPIIsFalsified);
     }

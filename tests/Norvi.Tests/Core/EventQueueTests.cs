@@ -93,4 +93,16 @@ public sealed class EventQueueTests : IDisposable
         Assert.Same(second, await one.Task);
         Assert.Equal(registries, EventQueue.RegistryCount);
     }
+
+    [Fact]
+    public async Task Of_two_events_one_within_the_other_a_waiter_takes_the_inner_one()
+    {
+        using var registry = EventQueue.CreateEventRegistry();
+        var (inner, outer) = (new Second(), new First());
+        registry.RegisterEventHandler<First>(_ => EventQueue.SendEvent(inner));
+        var waiter = new WaitUntilNextOrError<First, Second>();
+        EventQueue.SendEvent(outer);
+        Assert.Null(await waiter.Task);
+        Assert.Same(inner, waiter.Error);
+    }
 }

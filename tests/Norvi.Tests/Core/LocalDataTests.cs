@@ -1,6 +1,8 @@
+using System.Security.Cryptography;
 using System.Text;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
+using Norvi.util;
 using Norvi.util.json;
 
 namespace Norvi.Tests.Core;
@@ -47,7 +49,8 @@ public sealed class LocalDataTests : IDisposable
     {
         { "cut by one byte", bytes => bytes[..^1] },
         { "plain instead of encrypted", _ => "{\"Name\":\"Ada\"}"u8.ToArray() },
-        { "written with another key", bytes => [.. bytes.Select(part => (byte)(part ^ 0x5a))] },
+        { "encrypted with another key", _ => Encrypt("{\"Name\":\"Ada\"}", new string('k', 32)) },
+        { "broken JSON", _ => Encrypt("{\"Name\":\"Ada\"", new ServiceSettings().FILE_KEY) },
         { "empty", _ => [] },
     };
 
@@ -67,6 +70,13 @@ public sealed class LocalDataTests : IDisposable
         Assert.ThrowsAny<ArgumentNullException>(() => run.Await(LocalDataHelper.LoadLocalDataAsync<Progress>("scores.txt", Learner)));
     }
 
+    private static byte[] Encrypt(string text, string key)
+    {
+        using var aes = Aes.Create();
+        aes.Key = Encoding.ASCII.GetBytes(key);
+        return aes.EncryptCbc(Encoding.UTF8.GetBytes(text), Encoding.ASCII.GetBytes(new ServiceSettings().IV));
+    }
+
     [Theory]
     [InlineData("../x")]
     [InlineData("a/../../x")]
@@ -82,6 +92,7 @@ public sealed class LocalDataTests : IDisposable
 
         Assert.False(LocalDataHelper.StoreLocalData(name, new Progress()));
         Assert.False(LocalDataHelper.LoadLocalData(name, out Progress? _));
+        Assert.False(LocalDataHelper.HasLocalData(name));
         Assert.False(LocalDataHelper.ClearLocalData(name));
         Assert.False(run.Await(LocalDataHelper.StoreBytesAsync(name, [1])));
         Assert.ThrowsAny<ArgumentNullException>(() => run.Await(LocalDataHelper.LoadBytesAsync(name)));

@@ -114,4 +114,23 @@ public sealed class TaskTests : IDisposable, ICoroutineContext
         Assert.Equal("item", await cache.GetCompletion());
         Assert.Equal(2, fetches.Count);
     }
+
+    [Fact]
+    public void Whoever_has_shared_a_fetch_can_ask_anew()
+    {
+        var fetches = new List<TaskCompletionSource<int>>();
+        var cache = new CompletionCache<int>(() =>
+        {
+            fetches.Add(new TaskCompletionSource<int>());
+            return fetches[^1].Task;
+        });
+        _ = cache.GetCompletion();
+        var twice = AskTwice();
+        fetches[0].SetResult(1);
+        run.Until(() => fetches.Count == 2, withinSeconds: 1);
+        fetches[1].SetResult(2);
+        Assert.Equal((1, 2), run.Await(twice));
+
+        async Task<(int, int)> AskTwice() => (await cache.GetCompletion(), await cache.GetCompletion());
+    }
 }

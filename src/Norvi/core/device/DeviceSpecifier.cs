@@ -36,11 +36,9 @@ public sealed partial class DeviceSpecifier : IDeviceSpecifier
 
     public DeviceSpecifier() : this(Device.Facts.Model) { }
 
-    public DeviceSpecifier(string deviceModel, DeviceType deviceType = DeviceType.Desktop)
-        : this(deviceModel, deviceType, new BuildInfo(eServiceHost.Unknown).RuntimePlatform, App.Host.Dpi) { }
-
-    public DeviceSpecifier(string deviceModel, float screenDPI)
-        : this(deviceModel, DeviceType.Desktop, new BuildInfo(eServiceHost.Unknown).RuntimePlatform, screenDPI) { }
+    /// <summary>Takes what is not given from the running device.</summary>
+    public DeviceSpecifier(string deviceModel, DeviceType deviceType = DeviceType.Desktop, float? screenDPI = null)
+        : this(deviceModel, deviceType, new BuildInfo(eServiceHost.Unknown).RuntimePlatform, screenDPI ?? App.Host.Dpi) { }
 
     public DeviceSpecifier(string deviceModel, DeviceType deviceType, RuntimePlatform platform, float screenDPI)
     {

@@ -31,8 +31,10 @@ public sealed class UISetPhraseEvent : QueuedEvent
 }
 
 /// <summary>The screen was turned.</summary>
-public sealed class SystemOrientationChangedEvent(ScreenOrientation newOrientation = ScreenOrientation.Unknown) : QueuedEvent
+public sealed class SystemOrientationChangedEvent(ScreenOrientation newOrientation) : QueuedEvent
 {
+    public SystemOrientationChangedEvent() : this(ScreenOrientation.Unknown) { }
+
     public ScreenOrientation NewOrientation { get; } = newOrientation;
 
     public override string ToString() => $"{base.ToString()}{NewOrientation}";

@@ -55,6 +55,8 @@ public sealed class WaitUntilNextOrError<TEvent, TErrorEvent> : IDisposable
 
     private void OnEvent(QueuedEvent queuedEvent)
     {
+        // An event that was sent from within the delivery of another one came first.
+        if (Task.IsCompleted) return;
         eventRegistry.Dispose();
         Error = queuedEvent as TErrorEvent;
         completionSource.TrySetResult(queuedEvent as TEvent);

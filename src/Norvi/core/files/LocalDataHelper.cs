@@ -33,7 +33,11 @@ public static class LocalDataHelper
         return path;
     }
 
-    public static bool HasLocalData(string relativePath, Guid userId = default) => File.Exists(Path.Combine(FolderOf(userId), relativePath));
+    public static bool HasLocalData(string relativePath, Guid userId = default)
+    {
+        var path = Path.Combine(FolderOf(userId), relativePath);
+        return !LeadsOutside(relativePath, FolderOf(userId), path) && File.Exists(path);
+    }
 
     public static bool StoreLocalData(string relativePath, object? data, Guid userId = default) =>
         Store(relativePath, data, userId, encrypt: userId != Guid.Empty);
@@ -80,16 +84,17 @@ public static class LocalDataHelper
     /// <summary>Whether a file was deleted.</summary>
     public static bool ClearLocalData(string relativePath, Guid userId = default)
     {
+        var path = relativePath;
         try
         {
-            var path = GetLocalPath(relativePath, userId);
+            path = GetLocalPath(relativePath, userId);
             if (!File.Exists(path)) return false;
             File.Delete(path);
             return true;
         }
         catch (Exception fault)
         {
-            PlatformDebug.VerboseWarning($"{fault.GetType().Name} clearing local data file '{relativePath}': {fault.Message}");
+            PlatformDebug.VerboseWarning($"{fault.GetType().Name} clearing local data file '{path}': {fault.Message}");
             return false;
         }
     }

@@ -26,7 +26,11 @@ internal sealed class AutoFillDictionaryConverter : JsonConverterFactory
         {
             var filled = new AutoFillDictionary<T, U>();
             var stored = JsonSerializer.Deserialize<Stored<T, U>>(ref reader, options)?.Dictionary;
-            foreach (var (key, value) in stored ?? []) filled.Add(key, value);
+            foreach (var (key, value) in stored ?? [])
+            {
+                // Nobody who asks for an entry expects to get none.
+                if (value is not null) filled.Add(key, value);
+            }
             return filled;
         }
 

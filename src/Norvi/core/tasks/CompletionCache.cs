@@ -20,25 +20,21 @@ public sealed class CompletionCache<T>(CompletionCache<T>.RetrieveItem retrieveI
 
     private async Task<T> Request()
     {
-        // Stored before anything is awaited, so that nobody starts a second fetch.
-        var started = new TaskCompletionSource<T>();
-        activeTask = started.Task;
+        var production = activeTask = Produce();
         try
         {
-            if (!await validateCache(cachedItem)) cachedItem = await retrieveItem();
-            started.SetResult(cachedItem!);
-            return cachedItem!;
-        }
-        catch (Exception fault)
-        {
-            started.SetException(fault);
-            // Nobody may have shared the fetch: its fault is told to the caller in any case.
-            _ = started.Task.Exception;
-            throw;
+            return await production;
         }
         finally
         {
+            // Whoever shared the production goes on after this, and may ask anew.
             activeTask = null;
         }
+    }
+
+    private async Task<T> Produce()
+    {
+        if (!await validateCache(cachedItem)) cachedItem = await retrieveItem();
+        return cachedItem!;
     }
 }

@@ -107,7 +107,7 @@ public static class TaskUtility
     public static async Task<T> OrCancellation<T>(this Task<T> work, CancellationToken token)
     {
         var cancelSignal = new TaskCompletionSource<T>();
-        await using var registration = token.Register(() => cancelSignal.TrySetCanceled(token));
+        using var registration = token.Register(() => cancelSignal.TrySetCanceled(token));
         return await await Task.WhenAny(cancelSignal.Task, work);
     }
 
