@@ -8,6 +8,8 @@ internal static class Program
     private static readonly Benchmark[] All =
     [
         new LabelsBenchmark(),
+        new CoreIdleFrameBenchmark(),
+        new LocalFilesBenchmark(),
         new FirstFrameBenchmark(),
         new StartToHomeBenchmark(),
         new IdleBenchmark(),
@@ -48,7 +50,7 @@ internal static class Program
             kept &= ok;
             Console.WriteLine(string.Create(
                 CultureInfo.InvariantCulture,
-                $"{benchmark.Name,-14}{figure,10:0.###} {benchmark.Unit,-3} limit {benchmark.Limit} {benchmark.Unit}  {(ok ? "ok" : "over")}"));
+                $"{benchmark.Name,-15}{figure,10:0.###} {benchmark.Unit,-3} limit {benchmark.Limit} {benchmark.Unit}  {(ok ? "ok" : "over")}"));
         }
         return kept ? 0 : 1;
     }
