@@ -1,5 +1,6 @@
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
+using Norvi.app.activities.score;
 using Norvi.app.activities.splash;
 using Norvi.app.system;
 using Norvi.app.topics;
@@ -7,9 +8,11 @@ using Norvi.app.ui;
 using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.shared.models;
+using Norvi.Tests.Games;
 using Norvi.Tests.Hosting;
 using Norvi.util.json;
 using Norvi.util.webapi.controllers;
+using Norvi.util.webapi.core;
 
 namespace Norvi.Tests.Startup;
 
@@ -22,6 +25,19 @@ public sealed class StartupTests
         using var app = new TestApp();
         app.UntilShown<BrowseActivity>(withinSeconds: 3);
         Assert.DoesNotContain(app.Entries, entry => entry.Kind == LogKind.Exception);
+        AssertNoCallIsOpen();
+    }
+
+    [Fact]
+    public void A_game_without_a_service_leaves_no_call_open()
+    {
+        using var run = new EasyGameRun();
+        run.Start();
+        run.PressStart();
+        for (var round = 0; round < 10; round++) run.PickRight();
+        run.App.UntilShown<ScoreActivity>();
+        AssertNoCallIsOpen();
+        Assert.Empty(run.App.Faults);
     }
 
     [Fact]
@@ -183,6 +199,15 @@ public sealed class StartupTests
         Assert.Equal([ExitKind.ApplicationQuit], session.Exits);
         Assert.InRange(Clock.Now - closed, ended, ended + 0.1);
         Assert.Single(app.Faults, fault => fault.StartsWith("the end of the learning-management session"));
+    }
+
+    /// <summary>Nobody waits for an answer, be it from a service or from a file.</summary>
+    private static void AssertNoCallIsOpen()
+    {
+        Assert.Null(WebRequestQueue.Instance.DequeueRequest());
+        Assert.Null(WebRequestQueue.Instance.DequeueCallback());
+        Assert.False(Clock.IsBusy);
+        Assert.Empty(((ScriptedWeb)HttpTransfer.Web).Calls);
     }
 
     private static WebAnswer VersionReply(bool refused) =>
