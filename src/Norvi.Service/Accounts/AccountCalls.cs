@@ -16,7 +16,8 @@ namespace Norvi.Service.Accounts;
 
 /// <summary>Signing up, in and out, and what belongs to an account: its address and its password.</summary>
 internal sealed class AccountCalls(
-    Database database, AccountStore accounts, Sessions sessions, Letters letters, Institutions institutions, Devices devices, LearnerData learnerData)
+    Database database, AccountStore accounts, Sessions sessions, Letters letters, Institutions institutions, Devices devices,
+    LearnerData learnerData)
 {
     private static readonly TimeSpan LetterPause = TimeSpan.FromMinutes(1);
 
@@ -26,7 +27,8 @@ internal sealed class AccountCalls(
         api.Post<AuthenticateUserRequest, AuthenticateUserResponse>("user/authenticate_user", SignIn);
         api.Post<AuthenticateTokenRequest, AuthenticateTokenResponse>("user/authenticate_token", Renew);
         api.Post<TokenRequest, TokenResponse>("user/logout", SignOut);
-        api.Post<ResendUserVerificationEmailRequest, ResendUserVerificationEmailResponse>("user/resend_user_verification_email", SendVerification);
+        api.Post<ResendUserVerificationEmailRequest, ResendUserVerificationEmailResponse>(
+            "user/resend_user_verification_email", SendVerification);
         api.Post<ChangePasswordRequest, ChangePasswordResponse>("user/change_password", ChangePassword);
         api.Post<InitiateResetPasswordRequest, InitiateResetPasswordResponse>("user/initiate_reset_password", ForgetPassword);
         api.Post<ChangeUserEmailRequest, ChangeUserEmailResponse>("user/change_user_email", ChangeEmail);
@@ -44,7 +46,8 @@ internal sealed class AccountCalls(
         PasswordHash? password = null;
         if (!string.IsNullOrEmpty(request.Password))
         {
-            if (!AccountStore.IsPassword(request.Password)) return new CreateUserResponse { ErrorCode = CreateUserErrorCode.InvalidPassword };
+            if (!AccountStore.IsPassword(request.Password))
+                return new CreateUserResponse { ErrorCode = CreateUserErrorCode.InvalidPassword };
             password = await PasswordHash.Of(request.Password);
         }
         return database.InTransaction(() => Create(request, password, fromInstitution));
@@ -56,11 +59,13 @@ internal sealed class AccountCalls(
         if (fromInstitution)
         {
             if (identity is null) return new CreateUserResponse { ErrorCode = CreateUserErrorCode.InvalidSamlSession };
-            if (!institutions.Knows(identity.Issuer)) return new CreateUserResponse { ErrorCode = CreateUserErrorCode.UnrecognizedIssuer };
+            if (!institutions.Knows(identity.Issuer))
+                return new CreateUserResponse { ErrorCode = CreateUserErrorCode.UnrecognizedIssuer };
             if (accounts.FindByIdentity(identity.Issuer, identity.Subject) is not null)
                 return new CreateUserResponse { ErrorCode = CreateUserErrorCode.SamlIdentityInUse };
         }
-        if (accounts.FindByEmail(request.Email!) is not null) return new CreateUserResponse { ErrorCode = CreateUserErrorCode.EmailInUse };
+        if (accounts.FindByEmail(request.Email!) is not null)
+            return new CreateUserResponse { ErrorCode = CreateUserErrorCode.EmailInUse };
 
         // What the client says of it is not believed.
         var verified = string.Equals(identity?.Email, request.Email!.Trim(), StringComparison.OrdinalIgnoreCase);
@@ -83,7 +88,8 @@ internal sealed class AccountCalls(
 
     private async Task<AuthenticateUserResponse> SignIn(AuthenticateUserRequest request)
     {
-        if (string.IsNullOrWhiteSpace(request.Email) || string.IsNullOrEmpty(request.Password)) return Refuse(AuthenticateUserErrorCode.BadRequest);
+        if (string.IsNullOrWhiteSpace(request.Email) || string.IsNullOrEmpty(request.Password))
+            return Refuse(AuthenticateUserErrorCode.BadRequest);
         if (accounts.FindByEmail(request.Email) is not { } account) return Refuse(AuthenticateUserErrorCode.NoSuchUser);
         if (account.PasswordHash is null) return Refuse(AuthenticateUserErrorCode.NoUserCredentials);
         if (!await IsPasswordOf(account, request.Password)) return Refuse(AuthenticateUserErrorCode.PasswordMisMatch);
@@ -105,10 +111,13 @@ internal sealed class AccountCalls(
     private AuthenticateTokenResponse Renew(AuthenticateTokenRequest request)
     {
         var codes = new TokenCodes<AuthenticateTokenErrorCode>(
-            AuthenticateTokenErrorCode.BadRequest, AuthenticateTokenErrorCode.NoMatchingToken, AuthenticateTokenErrorCode.TokenExpired);
+            AuthenticateTokenErrorCode.BadRequest,
+            AuthenticateTokenErrorCode.NoMatchingToken,
+            AuthenticateTokenErrorCode.TokenExpired);
         return database.InTransaction(() =>
         {
-            if (!sessions.Admit(request.Token, codes, out var id, out var refusal)) return new AuthenticateTokenResponse { ErrorCode = refusal };
+            if (!sessions.Admit(request.Token, codes, out var id, out var refusal))
+                return new AuthenticateTokenResponse { ErrorCode = refusal };
 
             var account = accounts.Get(id)!;
             var session = sessions.Renew(request.Token!.Value);
@@ -143,7 +152,8 @@ internal sealed class AccountCalls(
             if (sessions.Find(request.Token) is not { } id) return ResendUserVerificationEmailErrorCode.NoMatchingUserAccount;
             var account = accounts.Get(id)!;
             if (account.Verified) return ResendUserVerificationEmailErrorCode.AlreadyVerified;
-            if (letters.HasSentWithin(LetterPause, LetterKind.Verification, id)) return ResendUserVerificationEmailErrorCode.TooManyRequests;
+            if (letters.HasSentWithin(LetterPause, LetterKind.Verification, id))
+                return ResendUserVerificationEmailErrorCode.TooManyRequests;
             try
             {
                 letters.Send(LetterKind.Verification, id, account.Email);
@@ -160,7 +170,8 @@ internal sealed class AccountCalls(
     {
         var codes = new TokenCodes<ChangePasswordErrorCode>(
             ChangePasswordErrorCode.BadRequest, ChangePasswordErrorCode.NoMatchingToken, ChangePasswordErrorCode.TokenExpired);
-        if (!sessions.Admit(request.Token, codes, out var id, out var refusal)) return new ChangePasswordResponse { ErrorCode = refusal };
+        if (!sessions.Admit(request.Token, codes, out var id, out var refusal))
+            return new ChangePasswordResponse { ErrorCode = refusal };
         if (string.IsNullOrEmpty(request.OldPassword) || request.NewPassword is null || !AccountStore.IsPassword(request.NewPassword))
             return new ChangePasswordResponse { ErrorCode = ChangePasswordErrorCode.BadRequest };
         if (!await IsPasswordOf(accounts.Get(id)!, request.OldPassword))
@@ -185,8 +196,10 @@ internal sealed class AccountCalls(
         var account = string.IsNullOrWhiteSpace(request.EmailAddress)
             ? accounts.FindByIdentifier(request.Identifier!.Value)
             : accounts.FindByEmail(request.EmailAddress);
-        if (account is null) return new InitiateResetPasswordResponse { ErrorCode = InitiateResetPasswordErrorCode.NoMatchingUserAccount };
-        if (account.PasswordHash is null) return new InitiateResetPasswordResponse { ErrorCode = InitiateResetPasswordErrorCode.NoMatchingCredentials };
+        if (account is null)
+            return new InitiateResetPasswordResponse { ErrorCode = InitiateResetPasswordErrorCode.NoMatchingUserAccount };
+        if (account.PasswordHash is null)
+            return new InitiateResetPasswordResponse { ErrorCode = InitiateResetPasswordErrorCode.NoMatchingCredentials };
         try
         {
             return new InitiateResetPasswordResponse { TokenExpiryTime = letters.Send(LetterKind.NewPassword, account.Id, account.Email) };
@@ -199,11 +212,14 @@ internal sealed class AccountCalls(
 
     private ChangeUserEmailResponse ChangeEmail(ChangeUserEmailRequest request)
     {
-        if (string.IsNullOrWhiteSpace(request.NewEmail)) return new ChangeUserEmailResponse { ErrorCode = ChangeUserEmailErrorCode.BadRequest };
+        if (string.IsNullOrWhiteSpace(request.NewEmail))
+            return new ChangeUserEmailResponse { ErrorCode = ChangeUserEmailErrorCode.BadRequest };
         return database.InTransaction(() =>
         {
-            if (sessions.Find(request.Identifier) is not { } id) return new ChangeUserEmailResponse { ErrorCode = ChangeUserEmailErrorCode.UserNotFound };
-            if (!AccountStore.IsEmail(request.NewEmail)) return new ChangeUserEmailResponse { ErrorCode = ChangeUserEmailErrorCode.InvalidEmail };
+            if (sessions.Find(request.Identifier) is not { } id)
+                return new ChangeUserEmailResponse { ErrorCode = ChangeUserEmailErrorCode.UserNotFound };
+            if (!AccountStore.IsEmail(request.NewEmail))
+                return new ChangeUserEmailResponse { ErrorCode = ChangeUserEmailErrorCode.InvalidEmail };
 
             var email = request.NewEmail.Trim();
             if (accounts.FindByEmail(email) is { } owner && owner.Id != id)
@@ -211,6 +227,7 @@ internal sealed class AccountCalls(
             if (accounts.Get(id)!.Email != email)
             {
                 accounts.SetEmail(id, email);
+                letters.Withdraw(LetterKind.NewPassword, id);
                 letters.Send(LetterKind.Verification, id, email);
             }
             return new ChangeUserEmailResponse { NewEmail = email };
@@ -230,7 +247,8 @@ internal sealed class AccountCalls(
     {
         if (request.Password is null || !AccountStore.IsPassword(request.Password))
             return new TransitionSamlAccountResponse { Status = TransitionSamlAccountStatus.BadRequest };
-        if (sessions.Find(request.Token) is not { } id) return new TransitionSamlAccountResponse { Status = TransitionSamlAccountStatus.InvalidAccount };
+        if (sessions.Find(request.Token) is not { } id)
+            return new TransitionSamlAccountResponse { Status = TransitionSamlAccountStatus.InvalidAccount };
         // The same password once more is a call whose reply was lost.
         if (accounts.Get(id) is { PasswordHash: not null } account && !await IsPasswordOf(account, request.Password))
             return new TransitionSamlAccountResponse { Status = TransitionSamlAccountStatus.InvalidAccount };

@@ -17,7 +17,8 @@ internal sealed class AccountStore(Database database, TimeProvider time)
 
     public Account? FindByEmail(string email) => database.First($"SELECT * FROM accounts WHERE email = {email.Trim()}", Read);
 
-    public Account? FindByIdentifier(Guid identifier) => database.First($"SELECT * FROM accounts WHERE identifier = {identifier}", Read);
+    public Account? FindByIdentifier(Guid identifier) =>
+        database.First($"SELECT * FROM accounts WHERE identifier = {identifier}", Read);
 
     public Account? FindByIdentity(string issuer, string subject) => database.First(
         $"SELECT accounts.* FROM identities JOIN accounts ON id = account WHERE issuer = {issuer} AND subject = {subject}", Read);
@@ -56,7 +57,8 @@ internal sealed class AccountStore(Database database, TimeProvider time)
     public static bool IsEmail(string text)
     {
         text = text.Trim();
-        return text.Length <= LongestAddress && !text.Any(char.IsControl) && MailAddress.TryCreate(text, out var address) && address.Address == text;
+        return text.Length <= LongestAddress && !text.Any(char.IsControl)
+            && MailAddress.TryCreate(text, out var address) && address.Address == text;
     }
 
     private static Account Read(Row row) =>

@@ -8,7 +8,8 @@ namespace Norvi.Service.Accounts;
 /// <summary>Keeps how the learners' devices describe themselves. Each is asked at its sign-ins until it has done so.</summary>
 internal sealed class Devices(Database database, AccountStore accounts, TimeProvider time)
 {
-    public void Offer(Api api) => api.Post<DeviceDiagnosticsRequest, DeviceDiagnosticsResponse>("user/device_diagnostics", Describe);
+    public void Offer(Api api) =>
+        api.Post<DeviceDiagnosticsRequest, DeviceDiagnosticsResponse>("user/device_diagnostics", Describe);
 
     public bool IsUnknown(Guid device) => device != Guid.Empty && !database.Any($"SELECT 1 FROM devices WHERE device = {device}");
 

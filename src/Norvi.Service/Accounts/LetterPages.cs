@@ -26,7 +26,10 @@ internal sealed class LetterPages(Database database, AccountStore accounts, Sess
 
     private Page AskForPassword(HttpRequest request) => Find(request, LetterKind.NewPassword) is null
         ? Useless
-        : new Page("A new password", "It needs at least six characters.") { Fields = [new PageField(NewPassword, "New password", "password")] };
+        : new Page("A new password", "It needs at least six characters.")
+        {
+            Fields = [new PageField(NewPassword, "New password", "password")],
+        };
 
     private async Task<Page> SetPassword(HttpRequest request)
     {

@@ -36,6 +36,7 @@ internal sealed class Letters(Database database, string outbox, ServiceAddress a
             Path.Combine(outbox, name),
             $"To: {email}\nSubject: {template.Subject}\n\n{template.Text}\n{address.Of($"letters/{template.Page}?token={token}")}\n",
             secret: true);
+        database.Execute($"DELETE FROM letters WHERE expiry <= {sent}");
         database.Execute($"INSERT INTO letters VALUES({Sessions.Hash(token)}, {account}, {(long)kind}, {email}, {sent}, {expiry})");
         return expiry;
     }

@@ -61,5 +61,6 @@ internal sealed class Sessions(Database database, TimeProvider time)
 
     public static Guid NewToken() => new(RandomNumberGenerator.GetBytes(16));
 
-    public static string Hash(Guid token) => Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(token.ToByteArray()));
+    public static string Hash(Guid token) =>
+        Convert.ToHexString(System.Security.Cryptography.SHA256.HashData(token.ToByteArray()));
 }

@@ -3,7 +3,9 @@ using Norvi.Service.Hosting;
 
 namespace Norvi.Service.Content;
 
-/// <summary>Where bundles and single files are fetched. The application keeps its copies under these paths and finds them again by them.</summary>
+/// <summary>
+/// Where bundles and single files are fetched. The application keeps its copies under these paths and finds them again by them.
+/// </summary>
 internal sealed class ContentAddresses(ServiceAddress address, LinkSigner signer, TimeProvider time)
 {
     private static readonly TimeSpan BundleLifetime = TimeSpan.FromHours(24);

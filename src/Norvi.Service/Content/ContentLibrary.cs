@@ -24,16 +24,18 @@ internal sealed class ContentLibrary
     {
         var library = new ContentLibrary();
         if (folder is null || !Directory.Exists(folder)) return library;
-        var files = Directory.EnumerateFiles(folder, "*", new EnumerationOptions { RecurseSubdirectories = true }).Order(StringComparer.Ordinal).ToList();
+        var files = Directory.EnumerateFiles(folder, "*", new EnumerationOptions { RecurseSubdirectories = true })
+            .Order(StringComparer.Ordinal).ToList();
         if (files.Find(path => Path.GetFileName(path) == CatalogueFile) is { } catalogue)
-            library.Catalogue = Try(catalogue, log, path => new JsonSerializer().Deserialize<GetCoreDataAndTopicsResponse>(File.ReadAllText(path)));
+            library.Catalogue = Try(catalogue, log, ReadCatalogue);
 
         var found = files.Where(path => path.EndsWith(".zip", StringComparison.Ordinal)).AsParallel().AsOrdered()
             .Select(path => Try(path, log, Bundle.Open)).OfType<Bundle>().ToList();
         foreach (var bundle in found) library.Add(bundle);
 
         var withPhrases = library.newest.Values.Where(bundle => bundle.Language is null && bundle.Has(PhraseFile.Name));
-        library.Phrases = new PhraseIndex([.. withPhrases.AsParallel().AsOrdered().SelectMany(bundle => Try(bundle.Path, log, _ => PhraseFile.Read(bundle)) ?? [])]);
+        library.Phrases = new PhraseIndex(
+            [.. withPhrases.AsParallel().AsOrdered().SelectMany(bundle => Try(bundle.Path, log, _ => PhraseFile.Read(bundle)) ?? [])]);
         return library;
     }
 
@@ -43,7 +45,11 @@ internal sealed class ContentLibrary
     public Bundle? FindCommon(string activity, string topic) => newest.GetValueOrDefault((activity, topic, null, "common"));
 
     /// <summary>The newest version of a topic's bundle for a language.</summary>
-    public Bundle? Find(string activity, string topic, long language, string format) => newest.GetValueOrDefault((activity, topic, language, format));
+    public Bundle? Find(string activity, string topic, long language, string format) =>
+        newest.GetValueOrDefault((activity, topic, language, format));
+
+    private static GetCoreDataAndTopicsResponse? ReadCatalogue(string path) =>
+        new JsonSerializer().Deserialize<GetCoreDataAndTopicsResponse>(File.ReadAllText(path));
 
     private void Add(Bundle bundle)
     {

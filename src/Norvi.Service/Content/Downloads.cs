@@ -6,7 +6,9 @@ using Microsoft.AspNetCore.Routing;
 
 namespace Norvi.Service.Content;
 
-/// <summary>Hands out bundles and single files of them. What an address names is looked up among the known ones, never on the disk.</summary>
+/// <summary>
+/// Hands out bundles and single files of them. What an address names is looked up among the known ones, never on the disk.
+/// </summary>
 internal sealed partial class Downloads(Task<ContentLibrary> library, ContentAddresses addresses)
 {
     public void Offer(IEndpointRouteBuilder routes)
@@ -55,6 +57,7 @@ internal sealed partial class Downloads(Task<ContentLibrary> library, ContentAdd
             : content.FindCommon(activity, topic);
     }
 
-    [GeneratedRegex(@"^(?<topic>[^/]+)/(?<activity>[a-z]+)-\k<topic>-(common/(?<file>img/.+)|(?<language>\d{3})-(?<format>[a-z0-9]+)/(?<file>\k<language>/audio/.+))$")]
+    [GeneratedRegex(@"^(?<topic>[^/]+)/(?<activity>[a-z]+)-\k<topic>-"
+        + @"(common/(?<file>img/.+)|(?<language>\d{3})-(?<format>[a-z0-9]+)/(?<file>\k<language>/audio/.+))$")]
     private static partial Regex PathRegex();
 }

@@ -29,8 +29,10 @@ internal sealed class PhraseBookCalls(Database database, Sessions sessions)
 
     private SaveUserPhraseBookResponse Save(SaveUserPhraseBookRequest request)
     {
-        if (!sessions.Admit(request.Token, Codes, out var account, out var refusal)) return new SaveUserPhraseBookResponse { ErrorCode = refusal };
-        if (string.IsNullOrEmpty(request.SerializedJSON)) return new SaveUserPhraseBookResponse { ErrorCode = PhraseBookErrorCode.BadRequest };
+        if (!sessions.Admit(request.Token, Codes, out var account, out var refusal))
+            return new SaveUserPhraseBookResponse { ErrorCode = refusal };
+        if (string.IsNullOrEmpty(request.SerializedJSON))
+            return new SaveUserPhraseBookResponse { ErrorCode = PhraseBookErrorCode.BadRequest };
 
         var now = sessions.Now;
         database.Execute($"INSERT OR REPLACE INTO phrase_books VALUES({account}, {request.SerializedJSON}, {now})");

@@ -17,7 +17,8 @@ internal sealed class PhraseCalls(Task<ContentLibrary> library, ContentAddresses
 
     private async Task<SearchPhrasesResponse> Search(SearchPhrasesRequest request)
     {
-        if (string.IsNullOrWhiteSpace(request.QueryPhrase) || !KnownValues.IsLanguage(request.SourceLang) || !KnownValues.IsLanguage(request.TargetLang))
+        if (string.IsNullOrWhiteSpace(request.QueryPhrase)
+            || !KnownValues.IsLanguage(request.SourceLang) || !KnownValues.IsLanguage(request.TargetLang))
             return new SearchPhrasesResponse { ErrorCode = SearchPhrasesErrorCode.BadRequest, SearchResults = [] };
 
         var content = await library;
@@ -54,14 +55,18 @@ internal sealed class PhraseCalls(Task<ContentLibrary> library, ContentAddresses
 
     private async Task<GetPhraseAssetUrlResponse> FindFile(GetPhraseAssetUrlRequest request)
     {
-        if (request is not { Key.Length: > 0, TopicCode.Length: > 0, AudioFormat.Length: > 0 } || !KnownValues.IsActivity(request.Activitytype))
+        if (request is not { Key.Length: > 0, TopicCode.Length: > 0, AudioFormat.Length: > 0 }
+            || !KnownValues.IsActivity(request.Activitytype))
             return new GetPhraseAssetUrlResponse { ErrorCode = PhraseBookErrorCode.BadRequest };
 
         var content = await library;
         var url = request.AudioFormat == NoAudio
             ? addresses.OfPicture(content.FindCommon(request.Activitytype!, request.TopicCode), request.Key)
             : addresses.OfRecording(
-                content.Find(request.Activitytype!, request.TopicCode, request.LanguageEnumCode, request.AudioFormat), request.Key, request.FemaleAudio);
-        return new GetPhraseAssetUrlResponse { Url = url, ErrorCode = url is null ? PhraseBookErrorCode.NotFound : PhraseBookErrorCode.Success };
+                content.Find(request.Activitytype!, request.TopicCode, request.LanguageEnumCode, request.AudioFormat),
+                request.Key,
+                request.FemaleAudio);
+        var code = url is null ? PhraseBookErrorCode.NotFound : PhraseBookErrorCode.Success;
+        return new GetPhraseAssetUrlResponse { Url = url, ErrorCode = code };
     }
 }

@@ -23,7 +23,9 @@ internal static class PhraseFile
             using var database = new SqliteConnection($"Data Source={path};Mode=ReadOnly;Pooling=False");
             database.Open();
             // There are files with a table of keys, and plain ones whose rows carry the keys themselves.
-            var keys = Has(database, "phrase_keys") ? Select(database, "phrase_keys").ToDictionary(row => row[0], row => (string)row[1]) : null;
+            var keys = Has(database, "phrase_keys")
+                ? Select(database, "phrase_keys").ToDictionary(row => row[0], row => (string)row[1])
+                : null;
             var phrases = new Dictionary<string, Dictionary<long, PhraseText>>();
             foreach (var row in Select(database, "phrases"))
             {

@@ -10,9 +10,10 @@ internal sealed class PhraseIndex(IReadOnlyList<Phrase> phrases)
 
     /// <summary>Each text in the form in which it is compared, made once.</summary>
     private readonly List<(Phrase Phrase, Dictionary<long, (string Source, string Target)> Folded)> entries =
-        [.. phrases.Select(phrase => (phrase, phrase.Texts.ToDictionary(text => text.Key, text => (Fold(text.Value.Source), Fold(text.Value.Target)))))];
+        [.. phrases.Select(phrase => (phrase, phrase.Texts.ToDictionary(
+            text => text.Key, text => (Fold(text.Value.Source), Fold(text.Value.Target)))))];
 
-    /// <summary>Phrases that have the text in one of both languages, letter case aside; those that have it as whole words come first.</summary>
+    /// <summary>Phrases with the text in one of both languages, letter case aside; those that have it as whole words come first.</summary>
     public List<FoundPhrase> Search(string text, long source, long target)
     {
         var wanted = Fold(text.Trim());
@@ -26,7 +27,11 @@ internal sealed class PhraseIndex(IReadOnlyList<Phrase> phrases)
             if (match == Match.Words) whole.Add(phrase);
             else if (match == Match.Part) parts.Add(phrase);
         }
-        return [.. whole.Concat(parts).Take(MostResults).Select(phrase => new FoundPhrase(phrase, phrase.Texts[source], phrase.Texts[target]))];
+        return
+        [
+            .. whole.Concat(parts).Take(MostResults)
+                .Select(phrase => new FoundPhrase(phrase, phrase.Texts[source], phrase.Texts[target])),
+        ];
     }
 
     private static string Fold(string text) => text.Normalize().ToLowerInvariant();
@@ -40,7 +45,8 @@ internal sealed class PhraseIndex(IReadOnlyList<Phrase> phrases)
         {
             best = Match.Part;
             var end = at + wanted.Length;
-            if ((at == 0 || !char.IsLetterOrDigit(text[at - 1])) && (end == text.Length || !char.IsLetterOrDigit(text[end]))) return Match.Words;
+            if ((at == 0 || !char.IsLetterOrDigit(text[at - 1])) && (end == text.Length || !char.IsLetterOrDigit(text[end])))
+                return Match.Words;
         }
         return best;
     }

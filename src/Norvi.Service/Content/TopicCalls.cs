@@ -16,7 +16,8 @@ internal sealed class TopicCalls(Task<ContentLibrary> library, ContentAddresses 
 
     private async Task<GetCoreDataAndTopicsResponse> ReadCatalogue(GetCoreDataRequest request)
     {
-        if ((await library).Catalogue is not { } catalogue) return new GetCoreDataAndTopicsResponse { ErrorCode = GetCoreDataStatus.SystemException };
+        if ((await library).Catalogue is not { } catalogue)
+            return new GetCoreDataAndTopicsResponse { ErrorCode = GetCoreDataStatus.SystemException };
         return catalogue.Timestamp.AsUtc() > request.IfModifiedSince.AsUtc()
             ? catalogue
             : new GetCoreDataAndTopicsResponse { ErrorCode = GetCoreDataStatus.NotModified, Timestamp = catalogue.Timestamp };
@@ -24,14 +25,22 @@ internal sealed class TopicCalls(Task<ContentLibrary> library, ContentAddresses 
 
     private async Task<TopicMediaListResponse[]> ReadMediaList(TopicMediaListRequest request) => IsComplete(request)
         ? [.. Find(await library, request, addresses.BundleExpiry)]
-        : [new TopicMediaListResponse { topic_code = request.topic_code, activity_type = request.activity_type, ErrorCode = TopicMediaListErrorCode.BadRequest }];
+        :
+        [
+            new TopicMediaListResponse
+            {
+                topic_code = request.topic_code,
+                activity_type = request.activity_type,
+                ErrorCode = TopicMediaListErrorCode.BadRequest,
+            },
+        ];
 
     private async Task<TopicsDownloadMediaListResponse> ReadMediaLists(TopicsDownloadMediaListRequest request)
     {
         var content = await library;
         var expiry = addresses.BundleExpiry;
-        List<TopicMediaListResponse> bundles =
-            [.. (request.topic_requests ?? []).Where(topic => topic is not null && IsComplete(topic)).SelectMany(topic => Find(content, topic, expiry))];
+        var topics = (request.topic_requests ?? []).Where(topic => topic is not null && IsComplete(topic));
+        var bundles = topics.SelectMany(topic => Find(content, topic, expiry)).ToList();
         return new TopicsDownloadMediaListResponse
         {
             topic_responses = bundles,

@@ -25,7 +25,8 @@ internal sealed class Api(IEndpointRouteBuilder routes, RequestVerifier verifier
         where TResponse : class =>
         Map(routes.MapPost(path, Handle(signing, async body => await answer(Read<TRequest>(body)))), typeof(TResponse));
 
-    private static void Map(IEndpointConventionBuilder endpoint, Type reply) => endpoint.WithMetadata(new ReplyShape(reply.IsArray));
+    private static void Map(IEndpointConventionBuilder endpoint, Type reply) =>
+        endpoint.WithMetadata(new ReplyShape(reply.IsArray));
 
     private RequestDelegate Handle(Signing signing, Func<byte[], Task<object>> answer) => async context =>
     {

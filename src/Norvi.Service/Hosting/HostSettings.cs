@@ -98,8 +98,16 @@ internal sealed class HostSettings
                 AddedDate = now,
                 Texts = new Dictionary<long, MessageTexts>
                 {
-                    [BritishEnglish] = new() { Title = "Welcome to Norvi", Text = "Your progress is now kept on this computer's own service." },
-                    [(long)Language.German] = new() { Title = "Willkommen bei Norvi", Text = "Dein Fortschritt liegt jetzt beim eigenen Dienst dieses Computers." },
+                    [BritishEnglish] = new()
+                    {
+                        Title = "Welcome to Norvi",
+                        Text = "Your progress is now kept on this computer's own service.",
+                    },
+                    [(long)Language.German] = new()
+                    {
+                        Title = "Willkommen bei Norvi",
+                        Text = "Dein Fortschritt liegt jetzt beim eigenen Dienst dieses Computers.",
+                    },
                 },
             },
         ],

@@ -8,7 +8,11 @@ namespace Norvi.Service.Hosting;
 /// <summary>Reads and writes the service's settings, in a form that people can edit.</summary>
 internal static class JsonFile
 {
-    private static readonly JsonSerializerOptions Indented = new() { WriteIndented = true, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
+    private static readonly JsonSerializerOptions Indented = new()
+    {
+        WriteIndented = true,
+        Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping,
+    };
 
     /// <summary>Reads the file; where there is none, writes what a new installation has.</summary>
     /// <exception cref="InvalidDataException">The file can't be understood.</exception>

@@ -16,7 +16,8 @@ internal sealed class JsonReply(object record) : IResult
         var body = Encoding.UTF8.GetBytes(new JsonSerializer().Serialize(record)!);
         var response = context.Response;
         response.ContentType = "application/json; charset=utf-8";
-        if (body.Length >= SmallestCompressed && context.Request.Headers.AcceptEncoding.ToString().Contains("gzip", StringComparison.OrdinalIgnoreCase))
+        var takesGzip = context.Request.Headers.AcceptEncoding.ToString().Contains("gzip", StringComparison.OrdinalIgnoreCase);
+        if (takesGzip && body.Length >= SmallestCompressed)
         {
             response.Headers.ContentEncoding = "gzip";
             body = Compress(body);

@@ -14,7 +14,8 @@ internal sealed class Page(string title, string text) : IResult
     /// <summary>Where the form goes; to the page's own address when it is null.</summary>
     public string? Target { get; init; }
 
-    public static Page Refusal(string text, int status = StatusCodes.Status400BadRequest) => new("That did not work", text) { Status = status };
+    public static Page Refusal(string text, int status = StatusCodes.Status400BadRequest) =>
+        new("That did not work", text) { Status = status };
 
     public async Task ExecuteAsync(HttpContext context)
     {

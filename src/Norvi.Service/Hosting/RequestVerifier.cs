@@ -75,6 +75,7 @@ internal sealed partial class RequestVerifier(ServiceKeys keys, TimeProvider tim
         DateTimeStyles.AssumeUniversal | DateTimeStyles.AdjustToUniversal,
         out date);
 
-    [GeneratedRegex("^API1-HMAC-SHA256 Credential=(?<key>[^/,]+)/(?<nonce>[^,]+),SignedHeaders=(?<headers>[^,]+),Signature=(?<signature>[0-9A-Fa-f]+)$")]
+    [GeneratedRegex("^" + ApiSigner.AlgorithmTag + " Credential=(?<key>[^/,]+)/(?<nonce>[^,]+),"
+        + "SignedHeaders=(?<headers>[^,]+),Signature=(?<signature>[0-9A-Fa-f]+)$")]
     private static partial Regex AuthorizationRegex();
 }

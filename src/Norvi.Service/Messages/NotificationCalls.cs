@@ -11,7 +11,9 @@ namespace Norvi.Service.Messages;
 internal sealed class NotificationCalls(HostSettings settings, Database database, Sessions sessions)
 {
     private static readonly TokenCodes<QueryNotificationsErrorCode> QueryCodes = new(
-        QueryNotificationsErrorCode.BadRequest, QueryNotificationsErrorCode.TokenNotFound, QueryNotificationsErrorCode.TokenExpired);
+        QueryNotificationsErrorCode.BadRequest,
+        QueryNotificationsErrorCode.TokenNotFound,
+        QueryNotificationsErrorCode.TokenExpired);
 
     /// <summary>There is no code of its own for an expired token.</summary>
     private static readonly TokenCodes<UpdateNotificationLastReadTimeResponseErrorCode> UpdateCodes = new(
@@ -61,7 +63,8 @@ internal sealed class NotificationCalls(HostSettings settings, Database database
 
     private QueryNotificationsResponse Query(QueryNotificationsRequest request)
     {
-        if (!sessions.Admit(request.Token, QueryCodes, out var account, out var refusal)) return new QueryNotificationsResponse { ErrorCode = refusal };
+        if (!sessions.Admit(request.Token, QueryCodes, out var account, out var refusal))
+            return new QueryNotificationsResponse { ErrorCode = refusal };
         return KnownValues.IsLanguage(request.LanguageEnumCode)
             ? Read(account, request.LanguageEnumCode)
             : new QueryNotificationsResponse { ErrorCode = QueryNotificationsErrorCode.InvalidLanguage };

@@ -24,7 +24,8 @@ internal sealed class BlackboardCalls(HostSettings settings, Database database, 
         return ConnectBbAccountStatus.Success;
     }
 
-    private GetBlackboardConnectionsResponse Read(GetBlackboardConnectionsRequest request) => sessions.Find(request.Token) is { } account
+    private GetBlackboardConnectionsResponse Read(GetBlackboardConnectionsRequest request) =>
+        sessions.Find(request.Token) is { } account
         ? new GetBlackboardConnectionsResponse
         {
             Institutions = [.. database.Select($"SELECT institution FROM blackboard_links WHERE account = {account}", row => row.Text(0))],

@@ -5,7 +5,8 @@ using Norvi.Service.Storage;
 namespace Norvi.Service.Partners;
 
 /// <summary>Signing in with an identity that somebody else vouches for.</summary>
-internal sealed class InstitutionCalls(Database database, AccountStore accounts, Sessions sessions, Institutions institutions, Devices devices)
+internal sealed class InstitutionCalls(
+    Database database, AccountStore accounts, Sessions sessions, Institutions institutions, Devices devices)
 {
     public void Offer(Api api)
     {

@@ -19,7 +19,8 @@ internal sealed class InstitutionPages(Institutions institutions)
         routes.MapGet("SamlLogin/Identity", TellIdentity);
         routes.MapGet("SamlLogin", context => AskForIdentity(context.Request).ExecuteAsync(context));
         routes.MapPost("SamlLogin", async context => await (await Confirm(context.Request)).ExecuteAsync(context));
-        routes.MapGet("auth/authorize", context => new Page("Sign in with Apple", "This page stands in for the real one.") { Fields = NameAndEmail }.ExecuteAsync(context));
+        var apple = new Page("Sign in with Apple", "This page stands in for the real one.") { Fields = NameAndEmail };
+        routes.MapGet("auth/authorize", apple.ExecuteAsync);
         routes.MapPost("auth/authorize", async context => await (await GiveOutToken(context.Request)).ExecuteAsync(context));
         routes.MapPost("Apple", ReturnToApplication);
     }
@@ -43,7 +44,7 @@ internal sealed class InstitutionPages(Institutions institutions)
         return new Page("Thank you", "You can close this page and go on in Norvi.");
     }
 
-    /// <summary>What Apple does then: the browser posts the token to the address that the application has named, here always our own.</summary>
+    /// <summary>What Apple does then: the browser posts the token to the address that the application names, here always our own.</summary>
     private async Task<Page> GiveOutToken(HttpRequest request)
     {
         if (await ReadIdentity(request, Institutions.Apple) is not { } identity) return Page.Refusal("Please give your e-mail address.");
@@ -52,7 +53,7 @@ internal sealed class InstitutionPages(Institutions institutions)
         return new Page("Thank you", "Back to Norvi?")
         {
             Target = "/Apple",
-            Fields = [new PageField("code", "", "hidden", institutions.CodeOf(token)), new PageField("id_token", "", "hidden", token.ToString())],
+            Fields = [new("code", "", "hidden", institutions.CodeOf(token)), new("id_token", "", "hidden", token.ToString())],
         };
     }
 

@@ -28,7 +28,8 @@ internal sealed class Institutions(HostSettings settings, Database database, Lin
     /// <summary>Checks a name and password, or the code and token that a sign-in page gave out.</summary>
     public OutsideIdentity? Check(string issuer, string userName, string password)
     {
-        if (issuer == Apple) return Guid.TryParse(password, out var token) && Password.SafeEquals(CodeOf(token), userName) ? FindConfirmed(token) : null;
+        if (issuer == Apple)
+            return Guid.TryParse(password, out var token) && Password.SafeEquals(CodeOf(token), userName) ? FindConfirmed(token) : null;
         if (Find(issuer) is not { Provider.ProviderType: IdentityProviderType.ExternalLogin } institution) return null;
         return institution.People.Find(known => known.UserName == userName) is { } person && Password.SafeEquals(person.Password, password)
             ? new OutsideIdentity(issuer, userName, person.FirstName, person.Email)
@@ -36,10 +37,14 @@ internal sealed class Institutions(HostSettings settings, Database database, Lin
     }
 
     /// <summary>Keeps who signed in, for whoever knows the session's identifier.</summary>
-    public void Confirm(Guid session, OutsideIdentity identity) => database.Execute($"""
-        INSERT OR REPLACE INTO saml_sessions
-        VALUES({session}, {identity.Issuer}, {identity.Subject}, {identity.Name}, {identity.Email}, {Now})
-        """);
+    public void Confirm(Guid session, OutsideIdentity identity)
+    {
+        database.Execute($"DELETE FROM saml_sessions WHERE confirmed <= {Now - ConfirmationLifetime}");
+        database.Execute($"""
+            INSERT OR REPLACE INTO saml_sessions
+            VALUES({session}, {identity.Issuer}, {identity.Subject}, {identity.Name}, {identity.Email}, {Now})
+            """);
+    }
 
     public OutsideIdentity? FindConfirmed(Guid session) => database.First(
         $"SELECT issuer, subject, name, email FROM saml_sessions WHERE id = {session} AND confirmed > {Now - ConfirmationLifetime}",

@@ -18,14 +18,15 @@ internal sealed class LearningManagement(HostSettings settings, Database databas
     {
         var form = await context.Request.ReadForm();
         context.Response.ContentType = "text/plain; charset=utf-8";
-        await context.Response.WriteAsync(Answer(form["command"].ToString(), form["session_id"].ToString(), form["aicc_data"].ToString()));
+        await context.Response.WriteAsync(Answer($"{form["command"]}", $"{form["session_id"]}", $"{form["aicc_data"]}"));
     });
 
     private string Answer(string command, string session, string data) => database.InTransaction(() =>
     {
         if (session.Length == 0) return Fail("Invalid session");
         database.Execute($"INSERT OR IGNORE INTO lessons(session, completed) VALUES({session}, {false})");
-        if (database.Any($"SELECT 1 FROM lessons WHERE session = {session} AND completed")) return Fail("Session was previously completed!");
+        if (database.Any($"SELECT 1 FROM lessons WHERE session = {session} AND completed"))
+            return Fail("Session was previously completed!");
 
         switch (command.ToLowerInvariant())
         {

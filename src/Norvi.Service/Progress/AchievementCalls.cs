@@ -13,10 +13,14 @@ internal sealed class AchievementCalls(Database database, Sessions sessions, Poi
     private const long Award = 10;
 
     private static readonly TokenCodes<WriteUserAchievementErrorCode> WriteCodes = new(
-        WriteUserAchievementErrorCode.BadRequest, WriteUserAchievementErrorCode.UnrecognisedToken, WriteUserAchievementErrorCode.TokenExpired);
+        WriteUserAchievementErrorCode.BadRequest,
+        WriteUserAchievementErrorCode.UnrecognisedToken,
+        WriteUserAchievementErrorCode.TokenExpired);
 
     private static readonly TokenCodes<ReadAllUserAchievementErrorCode> ReadCodes = new(
-        ReadAllUserAchievementErrorCode.BadRequest, ReadAllUserAchievementErrorCode.UnrecognisedToken, ReadAllUserAchievementErrorCode.TokenExpired);
+        ReadAllUserAchievementErrorCode.BadRequest,
+        ReadAllUserAchievementErrorCode.UnrecognisedToken,
+        ReadAllUserAchievementErrorCode.TokenExpired);
 
     public void Offer(Api api)
     {
@@ -72,7 +76,8 @@ internal sealed class AchievementCalls(Database database, Sessions sessions, Poi
         var reply = new WriteUserAchievementResponse { AchievementEnumCode = reached.AchievementEnumCode };
         if (!sessions.Admit(reached.Token, WriteCodes, out var account, out var refusal)) reply.ErrorCode = refusal;
         else if (!KnownValues.IsLanguage(reached.LanguageEnumCode)) reply.ErrorCode = WriteUserAchievementErrorCode.InvalidLanguageID;
-        else if (!KnownValues.IsAchievement(reached.AchievementEnumCode)) reply.ErrorCode = WriteUserAchievementErrorCode.InvalidAchievementID;
+        else if (!KnownValues.IsAchievement(reached.AchievementEnumCode))
+            reply.ErrorCode = WriteUserAchievementErrorCode.InvalidAchievementID;
         else
         {
             reply.PreviousUnRedeemedPoints = points.BalanceOf(account).Total;

@@ -46,7 +46,8 @@ internal sealed class AnswerCalls(Database database, Sessions sessions)
         var accounts = new long[topics.Length];
         for (var i = 0; i < topics.Length; i++)
         {
-            if (!sessions.Admit(topics[i].Token, SaveCodes, out accounts[i], out var refusal)) return new SaveUserAnswersResponse { ErrorCode = refusal };
+            if (!sessions.Admit(topics[i].Token, SaveCodes, out accounts[i], out var refusal))
+                return new SaveUserAnswersResponse { ErrorCode = refusal };
             if (!IsComplete(topics[i])) return new SaveUserAnswersResponse { ErrorCode = SaveUserAnswersErrorCode.BadRequest };
         }
         var isNew = false;
@@ -71,7 +72,8 @@ internal sealed class AnswerCalls(Database database, Sessions sessions)
             """);
         if (updated > 0) return false;
         database.Execute($"""
-            INSERT INTO answers VALUES({account}, {topic.LanguageEnumCode}, {topic.ActivityType}, {topic.TopicCode}, {topic.SerializedJSON}, {now})
+            INSERT INTO answers
+            VALUES({account}, {topic.LanguageEnumCode}, {topic.ActivityType}, {topic.TopicCode}, {topic.SerializedJSON}, {now})
             """);
         return true;
     }

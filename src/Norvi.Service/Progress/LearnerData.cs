@@ -6,7 +6,8 @@ namespace Norvi.Service.Progress;
 
 /// <summary>Puts together what a device gets at a sign-in: everything of its learner that it does not know yet.</summary>
 internal sealed class LearnerData(
-    ProfileCalls profiles, AnswerCalls answers, StatisticsCalls statistics, ScoreCalls scores, PhraseBookCalls phraseBooks, NotificationCalls notifications)
+    ProfileCalls profiles, AnswerCalls answers, StatisticsCalls statistics, ScoreCalls scores, PhraseBookCalls phraseBooks,
+    NotificationCalls notifications)
 {
     public AuthenticatedUserData ChangedSince(Account account, AuthenticatedUserDataParams since)
     {

@@ -15,7 +15,9 @@ internal readonly record struct PointsBalance(long OfAchievements, long OfGames)
 internal sealed class Points(Database database, Sessions sessions)
 {
     private static readonly TokenCodes<ReadUserPointsStatusErrorCode> Codes = new(
-        ReadUserPointsStatusErrorCode.BadRequest, ReadUserPointsStatusErrorCode.UnrecognisedToken, ReadUserPointsStatusErrorCode.TokenExpired);
+        ReadUserPointsStatusErrorCode.BadRequest,
+        ReadUserPointsStatusErrorCode.UnrecognisedToken,
+        ReadUserPointsStatusErrorCode.TokenExpired);
 
     public void Offer(Api api) =>
         api.Post<ReadUserPointsStatusRequest, ReadUserPointsStatusResponse>("userAchievements/read_user_points_status", Read);
@@ -26,7 +28,8 @@ internal sealed class Points(Database database, Sessions sessions)
 
     private ReadUserPointsStatusResponse Read(ReadUserPointsStatusRequest request)
     {
-        if (!sessions.Admit(request.Token, Codes, out var account, out var refusal)) return new ReadUserPointsStatusResponse { ErrorCode = refusal };
+        if (!sessions.Admit(request.Token, Codes, out var account, out var refusal))
+            return new ReadUserPointsStatusResponse { ErrorCode = refusal };
         var balance = BalanceOf(account);
         return new ReadUserPointsStatusResponse
         {

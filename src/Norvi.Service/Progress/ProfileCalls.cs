@@ -47,8 +47,10 @@ internal sealed class ProfileCalls(Database database, Sessions sessions, HostSet
 
     private SaveUserProfileResponse Save(SaveUserProfileRequest request)
     {
-        if (!sessions.Admit(request.Token, SaveCodes, out var account, out var refusal)) return new SaveUserProfileResponse { ErrorCode = refusal };
-        if (string.IsNullOrEmpty(request.SerializedJSON)) return new SaveUserProfileResponse { ErrorCode = SaveUserProfileErrorCode.BadRequest };
+        if (!sessions.Admit(request.Token, SaveCodes, out var account, out var refusal))
+            return new SaveUserProfileResponse { ErrorCode = refusal };
+        if (string.IsNullOrEmpty(request.SerializedJSON))
+            return new SaveUserProfileResponse { ErrorCode = SaveUserProfileErrorCode.BadRequest };
 
         var now = sessions.Now;
         database.Execute($"""

@@ -12,10 +12,14 @@ internal sealed class ScoreCalls(Database database, Sessions sessions, Points po
     private const long MostPoints = 100;
 
     private static readonly TokenCodes<ReadUserScoresResponseErrorCode> ReadCodes = new(
-        ReadUserScoresResponseErrorCode.BadRequest, ReadUserScoresResponseErrorCode.UnrecognisedToken, ReadUserScoresResponseErrorCode.TokenExpired);
+        ReadUserScoresResponseErrorCode.BadRequest,
+        ReadUserScoresResponseErrorCode.UnrecognisedToken,
+        ReadUserScoresResponseErrorCode.TokenExpired);
 
     private static readonly TokenCodes<WriteUserScoreResponseErrorCode> WriteCodes = new(
-        WriteUserScoreResponseErrorCode.BadRequest, WriteUserScoreResponseErrorCode.UnrecognisedToken, WriteUserScoreResponseErrorCode.TokenExpired);
+        WriteUserScoreResponseErrorCode.BadRequest,
+        WriteUserScoreResponseErrorCode.UnrecognisedToken,
+        WriteUserScoreResponseErrorCode.TokenExpired);
 
     public void Offer(Api api)
     {
@@ -28,7 +32,10 @@ internal sealed class ScoreCalls(Database database, Sessions sessions, Points po
         ScoreRecords =
         [
             .. database.Select(
-                $"SELECT language, activity, topic, game, score, points, updated FROM scores WHERE account = {account} AND updated > {since}",
+                $"""
+                SELECT language, activity, topic, game, score, points, updated FROM scores
+                WHERE account = {account} AND updated > {since}
+                """,
                 row => new DetailedScoreRecord
                 {
                     LanguageEnumCode = row.Number(0),
@@ -85,8 +92,10 @@ internal sealed class ScoreCalls(Database database, Sessions sessions, Points po
         if (best is not { } before)
         {
             database.Execute($"""
-                INSERT INTO scores VALUES({account}, {result.LanguageEnumCode}, {result.ActivityType}, {result.TopicCode}, {result.GameEnumCode},
-                    {result.Score}, {result.Points}, {result.CorrectAnswers}, {result.IncorrectAnswers}, {result.SkippedAnswers}, {sessions.Now})
+                INSERT INTO scores
+                VALUES({account}, {result.LanguageEnumCode}, {result.ActivityType}, {result.TopicCode}, {result.GameEnumCode},
+                    {result.Score}, {result.Points}, {result.CorrectAnswers}, {result.IncorrectAnswers}, {result.SkippedAnswers},
+                    {sessions.Now})
                 """);
             return (WriteUserScoreResponseErrorCode.SuccessAdded, result.Points);
         }

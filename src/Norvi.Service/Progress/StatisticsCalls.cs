@@ -10,10 +10,14 @@ namespace Norvi.Service.Progress;
 internal sealed class StatisticsCalls(Database database, Sessions sessions)
 {
     private static readonly TokenCodes<ReadUserAchievementStatsErrorCode> ReadCodes = new(
-        ReadUserAchievementStatsErrorCode.BadRequest, ReadUserAchievementStatsErrorCode.UnrecognisedToken, ReadUserAchievementStatsErrorCode.TokenExpired);
+        ReadUserAchievementStatsErrorCode.BadRequest,
+        ReadUserAchievementStatsErrorCode.UnrecognisedToken,
+        ReadUserAchievementStatsErrorCode.TokenExpired);
 
     private static readonly TokenCodes<SaveUserAchievementStatsErrorCode> SaveCodes = new(
-        SaveUserAchievementStatsErrorCode.BadRequest, SaveUserAchievementStatsErrorCode.UnrecognisedToken, SaveUserAchievementStatsErrorCode.TokenExpired);
+        SaveUserAchievementStatsErrorCode.BadRequest,
+        SaveUserAchievementStatsErrorCode.UnrecognisedToken,
+        SaveUserAchievementStatsErrorCode.TokenExpired);
 
     public void Offer(Api api)
     {
@@ -61,7 +65,8 @@ internal sealed class StatisticsCalls(Database database, Sessions sessions)
                 : !KnownValues.IsLanguage(languages[i].LanguageEnumCode) ? SaveUserAchievementStatsErrorCode.InvalidLanguageID
                 : string.IsNullOrEmpty(languages[i].SerializedJSON) ? SaveUserAchievementStatsErrorCode.BadRequest
                 : SaveUserAchievementStatsErrorCode.SuccessAdded;
-            if (code != SaveUserAchievementStatsErrorCode.SuccessAdded) return new SaveUserAchievementStatsResponse { ErrorCode = code };
+            if (code != SaveUserAchievementStatsErrorCode.SuccessAdded)
+                return new SaveUserAchievementStatsResponse { ErrorCode = code };
         }
 
         var now = sessions.Now;

@@ -107,7 +107,8 @@ internal sealed class Database : IDisposable
             foreach (string name in names) command.Parameters.Add(new SqliteParameter { ParameterName = name });
             commands.Add(statement.Format, command);
         }
-        for (var number = 0; number < statement.ArgumentCount; number++) command.Parameters[number].Value = Store(statement.GetArgument(number));
+        for (var number = 0; number < statement.ArgumentCount; number++)
+            command.Parameters[number].Value = Store(statement.GetArgument(number));
         command.Transaction = transaction;
         return command;
     }

@@ -44,7 +44,8 @@ internal static class Schema
             account INTEGER NOT NULL REFERENCES accounts, institution TEXT NOT NULL,
             PRIMARY KEY(account, institution)) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS saml_sessions(
-            id TEXT PRIMARY KEY, issuer TEXT NOT NULL, subject TEXT NOT NULL, name TEXT, email TEXT, confirmed INTEGER NOT NULL) WITHOUT ROWID;
+            id TEXT PRIMARY KEY, issuer TEXT NOT NULL, subject TEXT NOT NULL, name TEXT, email TEXT,
+            confirmed INTEGER NOT NULL) WITHOUT ROWID;
         CREATE TABLE IF NOT EXISTS devices(
             device TEXT PRIMARY KEY, identifier TEXT NOT NULL, model TEXT, build TEXT, diagnostics TEXT, updated INTEGER NOT NULL);
         CREATE TABLE IF NOT EXISTS error_reports(

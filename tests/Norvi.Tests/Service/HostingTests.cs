@@ -93,6 +93,18 @@ public sealed class HostingTests
         Assert.Equal(status, (await service.Send(path, body ?? new string(' ', (16 << 20) + 1))).Status);
     }
 
+    [Theory]
+    [InlineData("userProfile/get_reminder", -14, HttpStatusCode.OK)]
+    [InlineData("userProfile/get_reminder", -16, HttpStatusCode.Unauthorized)]
+    [InlineData("userProfile/get_reminder", 16, HttpStatusCode.Unauthorized)]
+    [InlineData("connectionTest/test_connection", 600, HttpStatusCode.OK)]
+    public async Task A_signature_is_good_for_fifteen_minutes(string path, int minutes, HttpStatusCode status)
+    {
+        await using var service = await RunningService.Start();
+        using var client = new ServiceClient(service.ClientSettings, new TestClock { Ahead = TimeSpan.FromMinutes(minutes) });
+        Assert.Equal(status, (await client.Send(path, null)).Status);
+    }
+
     [Fact]
     public async Task The_log_names_calls_and_no_secrets()
     {

@@ -75,6 +75,22 @@ public sealed class ProgressTests
     }
 
     [Fact]
+    public async Task A_lesson_s_system_remembers_what_it_was_told_until_the_lesson_ends()
+    {
+        await using var service = await RunningService.Start();
+        var begun = await Tell("GetParam");
+        Assert.StartsWith("error=0\r\nerror_text=Successful\r\n", begun);
+        Assert.Contains("[Core_Vendor]\r\ndest=starterwords|va|3|2\r\n", begun);
+        await Tell("PutParam", "[core]\nlesson_status=incomplete\n[core_lesson]\ngame_status=%3f2%3d0.800000%26\n");
+        Assert.Contains("[Core_Lesson]\r\ngame_status=%3f2%3d0.800000%26\r\n", await Tell("GetParam"));
+        await Tell("ExitAU");
+        Assert.Equal("error=1\r\nerror_text=Session was previously completed!\r\n", await Tell("GetParam"));
+
+        async Task<string> Tell(string command, string data = "") => await (await service.Post(
+            "lms", ("command", command), ("session_id", "lesson 1"), ("version", "4.0"), ("aicc_data", data))).Content.ReadAsStringAsync();
+    }
+
+    [Fact]
     public async Task A_batch_of_answers_is_kept_whole_or_not_at_all_and_only_for_its_learner()
     {
         await using var service = await RunningService.Start();

@@ -13,13 +13,16 @@ public sealed class RunningService : IAsyncDisposable
     private readonly ServiceClient client;
     private int learners;
 
-    private RunningService() => client = new ServiceClient(folder["service.json"], Clock);
+    private RunningService() => client = new ServiceClient(ClientSettings, Clock);
 
     public LocalService Service { get; private set; } = null!;
     public Uri Address => Service.Address;
     public TestClock Clock { get; } = new();
     public List<string> Lines { get; } = [];
     public string Data => folder["data"];
+
+    /// <summary>The settings with which an application finds the service.</summary>
+    public string ClientSettings => folder["service.json"];
 
     /// <summary>The letters that were written, oldest first.</summary>
     public string[] Letters => Directory.Exists(Path.Combine(Data, "outbox"))
@@ -35,7 +38,7 @@ public sealed class RunningService : IAsyncDisposable
             Port = 0,
             Data = running.Data,
             Content = content,
-            ClientSettings = running.folder["service.json"],
+            ClientSettings = running.ClientSettings,
             Time = running.Clock,
             Log = line =>
             {
