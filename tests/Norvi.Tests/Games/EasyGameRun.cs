@@ -18,8 +18,14 @@ internal sealed class EasyGameRun : IDisposable
     private string? playing;
 
     public EasyGameRun(string? dataFolder = null, int width = 1280, int height = 800)
+        : this(new TestApp(dataFolder, width: width, height: height))
     {
-        App = new TestApp(dataFolder, width: width, height: height);
+    }
+
+    /// <param name="app">An application that has been started; it ends with this run.</param>
+    public EasyGameRun(TestApp app)
+    {
+        App = app;
         App.UntilShown<BrowseActivity>();
         Dice.Seed(7);
         events = EventQueue.CreateEventRegistry();

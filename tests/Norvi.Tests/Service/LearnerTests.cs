@@ -1,9 +1,9 @@
 using Norvi.api;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
+using Norvi.app.activities.score;
 using Norvi.app.events;
 using Norvi.app.events.api;
-using Norvi.app.events.game;
 using Norvi.app.events.login;
 using Norvi.app.events.register;
 using Norvi.app.topics;
@@ -11,6 +11,7 @@ using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.shared.core;
 using Norvi.shared.models;
+using Norvi.Tests.Games;
 using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 using Norvi.util.webapi.controllers;
@@ -25,7 +26,7 @@ public sealed class LearnerTests : IAsyncLifetime
 {
     private const string Email = "ada@example.com";
     private const string Password = "secret pass";
-    private static readonly ActivityKey Topic = new(Language.German, eActivityType.va, "animals");
+    private static readonly ActivityKey Topic = new(Language.French, eActivityType.va, "animals");
 
     private readonly TemporaryFolder laptop = new();
     private readonly TemporaryFolder desktop = new();
@@ -34,9 +35,9 @@ public sealed class LearnerTests : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
-        topics.CopyShipped("va-animals-common-1", "va-animals-004-mp3-1");
+        topics.CopyShipped("va-animals-common-1", "va-animals-003-mp3-1");
         topics.WriteBundle("va-market-common-1", ("tea", "tea", "le thé"));
-        topics.WriteBundle("va-market-004-mp3-1");
+        topics.WriteBundle("va-market-003-mp3-1");
         topics.WriteCatalogue("market");
         service = await RunningService.Start(topics.Path);
     }
@@ -52,14 +53,14 @@ public sealed class LearnerTests : IAsyncLifetime
     [Fact]
     public void Progress_on_one_device_is_found_on_another()
     {
-        using (var app = Open(laptop))
+        using (var game = new EasyGameRun(Open(laptop)))
         {
-            Assert.Equal(CreateUserResponse.CreateUserErrorCode.Success, SignUp(app).ErrorCode);
-            app.Await(UserProfile.LoadProfile(UserDataManager.GetToken()));
+            Assert.Equal(CreateUserResponse.CreateUserErrorCode.Success, SignUp(game.App).ErrorCode);
+            game.App.Await(UserProfile.LoadProfile(UserDataManager.GetToken()));
             UserDataManager.SetUIFontSize(UserProfileData.FontSizeSetting.xLarge);
-            var award = Assert.Single(Play(app, "cat"));
-            Assert.Equal((0, 15), (award.PreviousUnRedeemedPoints, award.PointsAwarded));
-            app.Close();
+            var score = Play(game);
+            Assert.Equal((0, 30), (game.App.Await(score.PreviousPointBalance), game.App.Await(score.RedeemedPoints)));
+            game.App.Close();
         }
 
         using (var app = Open(desktop))
@@ -70,24 +71,26 @@ public sealed class LearnerTests : IAsyncLifetime
             app.Await(UserAnswersManager.PopulateServerAnswers(reply.UserData.Answers));
             app.Await(UserProfile.LoadProfile(UserDataManager.GetToken()));
 
-            Assert.Equal(0.5f, UserScoresManager.GetGameScore(Topic, GameType.EasyGame));
-            Assert.Equal(["cat"], KnownPhrases);
+            Assert.Equal(1, UserScoresManager.GetGameScore(Topic, GameType.EasyGame));
+            Assert.Equal(10, KnownPhrases.Count());
             var profile = UserDataManager.UserProfileData;
             Assert.Equal(("Ada", Email, UserProfileData.FontSizeSetting.xLarge), (profile.FirstName, profile.Email, profile.CurrentFontSizeSetting));
-            app.Until(() => profile.PointBalance == 15);
+            app.Until(() => profile.PointBalance == 30);
         }
     }
 
     [Fact]
     public void A_guest_takes_the_answers_along_into_a_new_account()
     {
-        using var app = Open(laptop);
-        Assert.Empty(Play(app, "dog"));
-        SignUp(app);
+        using var game = new EasyGameRun(Open(laptop));
+        Assert.Equal(0, game.App.Await(Play(game).RedeemedPoints));
+        var played = KnownPhrases.ToArray();
+        Assert.Equal(10, played.Length);
+        SignUp(game.App);
         Assert.Empty(KnownPhrases);
-        app.Await(UserAnswersManager.TryMergeFreePlayAnswers());
-        Assert.Equal(["dog"], KnownPhrases);
-        app.Until(() => app.Await(UserAnswers.ReadUserAnswers(UserDataManager.GetToken())).Any(topic => topic.TopicCode == Topic.TopicLongCode));
+        game.App.Await(UserAnswersManager.TryMergeFreePlayAnswers());
+        Assert.Equal(played, KnownPhrases);
+        game.App.Until(() => game.App.Await(UserAnswers.ReadUserAnswers(UserDataManager.GetToken())).Length == 1);
     }
 
     [Fact]
@@ -95,7 +98,7 @@ public sealed class LearnerTests : IAsyncLifetime
     {
         using var app = Open(laptop);
         app.Until(() => TopicManager.GetTopic("market", eActivityType.va) is not null);
-        var bundles = app.Await(TopicCalls.GetMediaLists(new TopicContext(eActivityType.va, "market", Language.German), new()));
+        var bundles = app.Await(TopicCalls.GetMediaLists(new TopicContext(eActivityType.va, "market", Language.French), new()));
         Assert.Equal(2, bundles.Length);
         foreach (var bundle in bundles)
         {
@@ -122,8 +125,8 @@ public sealed class LearnerTests : IAsyncLifetime
         using var app = Open(laptop);
         SignUp(app);
         var token = UserDataManager.GetToken();
-        var found = app.Await(TopicCalls.SearchPhrase("cat", Language.British_English, Language.German, Language.British_English)).SearchResults![0];
-        Assert.Equal(("cat", "die Katze"), (found.SourcePhrase, found.TargetPhrase));
+        var found = app.Await(TopicCalls.SearchPhrase("cat", Language.British_English, Language.French, Language.British_English)).SearchResults![0];
+        Assert.Equal(("cat", "le chat"), (found.SourcePhrase, found.TargetPhrase));
         Assert.NotEmpty(Download(app, found.AssetUrl!.AudioUrlFemale!));
 
         Assert.Equal(PhraseBookErrorCode.NotFound, app.Await(TopicCalls.ReadUserPhraseBook(token)).ErrorCode);
@@ -173,14 +176,13 @@ public sealed class LearnerTests : IAsyncLifetime
     private static AuthenticateUserErrorCode SignIn(TestApp app, string password) =>
         Next<LoginResponseEvent>(app, () => UserAccount.AuthenticateUser(Email, password)).ErrorCode;
 
-    /// <summary>One right answer, and the end of the game with half of the score.</summary>
-    private static WriteUserScoreResponse[] Play(TestApp app, string phrase)
+    /// <summary>Plays a game without a mistake, click by click.</summary>
+    private static ScoreLayout Play(EasyGameRun game)
     {
-        EventQueue.SendEvent(new GameEnteredEvent(Topic, GameType.EasyGame));
-        EventQueue.SendEvent(new AnswerGivenEvent(Topic.Language, Topic.ActivityType, Topic.TopicLongCode, GameType.EasyGame, phrase, true, false));
-        var award = app.Await(UserScoresManager.WriteUserScores(new GameFinishedEvent(Topic, GameType.EasyGame, true, ScoreSheet.GetSheet(0.5f))));
-        app.Await(UserAnswersManager.SyncUserAnswers());
-        return award;
+        game.Start();
+        game.PressStart();
+        for (var round = 0; round < 10; round++) game.PickRight();
+        return game.App.UntilShown<ScoreActivity>().ActivityLayout;
     }
 
     private static byte[] Download(TestApp app, string address)
