@@ -31,6 +31,7 @@ public abstract partial class GameActivity<T, U>
     {
         if (IsLoaderGone(nameof(PhraseDatabaseCreated), created)) return;
         phraseDatabase = created.Asset;
+        if (goneBack) return;
         if (phraseDatabase is null)
         {
             if (created.Exception is { } fault) LogWithInner(fault);

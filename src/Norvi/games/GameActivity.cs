@@ -48,15 +48,6 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
     /// <summary>The keys of the phrases that can be played, each once, in the order of the topic.</summary>
     protected List<string> phrases { get; private set; } = [];
 
-    /// <summary>Phrases that were drawn in this game, and how often.</summary>
-    protected Dictionary<string, int> usedPhrases { get; } = [];
-
-    /// <summary>Phrases that were just shown, the oldest first.</summary>
-    protected List<string> recentPhrases { get; } = [];
-
-    /// <summary>Texts of the phrases of the last draw.</summary>
-    protected List<string> usedTargetStrings { get; } = [];
-
     /// <summary>The learner has left, in whatever way. From then on nothing of the game happens any more.</summary>
     protected bool goneBack { get; private set; }
 
@@ -139,7 +130,9 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
         ShowHelp(context);
         try
         {
-            if (await LoadTopic(context)) AnalyticsHandler.StartedLoadingGame(context.Language, context.TopicLongCode, GameActivityType.ToString());
+            var isLoading = await LoadTopic(context);
+            if (goneBack) return;
+            if (isLoading) AnalyticsHandler.StartedLoadingGame(context.Language, context.TopicLongCode, GameActivityType.ToString());
             else LeaveAfterFailure();
         }
         catch (Exception fault)

@@ -1,5 +1,3 @@
-using Norvi.app.assetmanagement;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>Phrases that must not be shown together.</summary>
@@ -10,20 +8,4 @@ public interface IPhraseSelectSpecialCase
 
     /// <returns>Whether the phrase that is asked for must not be shown together with the others, or they with each other.</returns>
     bool Check(string correctPhraseKey, IEnumerable<string> otherPhraseKeys);
-}
-
-/// <summary>In Xhosa the phrases for "help" and "please" are too much alike.</summary>
-public sealed class XhosaSpecialCase(IActivityContext mContext) : IPhraseSelectSpecialCase
-{
-    public const string PK_HELP = "help";
-    public const string PK_PLEASE = "please";
-
-    public bool Check(IEnumerable<string> phraseKeys)
-    {
-        if (mContext.Language != Language.Xhosa) return false;
-        var keys = phraseKeys.ToHashSet();
-        return keys.Contains(PK_HELP) && keys.Contains(PK_PLEASE);
-    }
-
-    public bool Check(string correctPhraseKey, IEnumerable<string> otherPhraseKeys) => Check(otherPhraseKeys.Append(correctPhraseKey));
 }

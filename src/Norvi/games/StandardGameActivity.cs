@@ -13,6 +13,15 @@ public abstract partial class StandardGameActivity<T, U> : GameActivity<T, U>
 {
     public const int RECENT_PHRASE_COUNT = 5;
 
+    /// <summary>Phrases that were drawn in this game, and how often.</summary>
+    protected Dictionary<string, int> usedPhrases { get; } = [];
+
+    /// <summary>Phrases that were just shown, the oldest first.</summary>
+    protected List<string> recentPhrases { get; } = [];
+
+    /// <summary>Texts of the phrases of the last draw.</summary>
+    protected List<string> usedTargetStrings { get; } = [];
+
     protected List<IPhraseSelectSpecialCase> phraseSelectSpecialCases { get; } = [];
 
     public override async Task Initialise(T? layout, IActivityContext? context)
