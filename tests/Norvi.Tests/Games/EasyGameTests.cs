@@ -57,6 +57,8 @@ public sealed class EasyGameTests : IDisposable
         run.PickWrong();
         run.UntilAsked();
         Assert.Equal(3, run.Cards.Count(EasyGameRun.IsPickable));
+        // A window of another shape does not disturb the round.
+        App.Resize(800, 1200);
         run.PickWrong();
         run.UntilAsked();
         Assert.Equal(2, run.Cards.Count(EasyGameRun.IsPickable));
