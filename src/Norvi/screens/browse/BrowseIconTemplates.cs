@@ -19,6 +19,8 @@ public static class BrowseIconTemplates
     /// <summary>Diameter of the ring on a category's card.</summary>
     internal const float CategoryRing = 108;
 
+    private const float CategoryRingWhenTall = 140;
+
     /// <summary>Diameter of a topic's ring on the path.</summary>
     internal const float PathRing = 154;
 
@@ -89,11 +91,11 @@ public static class BrowseIconTemplates
 
     private static SceneObject Tick() => Part("m_TickGraphic",
         [new Panel { Corners = Corners.Round, Fill = NorviColorPallette.Green, BorderWidth = BadgeRim, TakesPointer = false }],
-        Symbol("tick", "Parts/Tick", 18, Color.White)).At(OnRing, new Vector2(BadgeSize + 2 * BadgeRim)).Centred().Hidden();
+        Symbol("tick", "UIElements/Tick", 18, Color.White)).At(OnRing, new Vector2(BadgeSize + 2 * BadgeRim)).Centred().Hidden();
 
     private static SceneObject OutlineTick() => Part("m_OutlineTickGraphic",
         [new Panel { Corners = Corners.Round, BorderWidth = BadgeRim, BorderColor = NorviColorPallette.Green, TakesPointer = false }],
-        Symbol("tick", "Parts/Tick", 16, NorviColorPallette.Green.Shade(.7f))).At(OnRing, new Vector2(BadgeSize)).Centred().Hidden();
+        Symbol("tick", "UIElements/Tick", 16, NorviColorPallette.Green.Shade(.7f))).At(OnRing, new Vector2(BadgeSize)).Centred().Hidden();
 
     /// <summary>Puts the object's middle, and not the corner that is nearest, on its anchor.</summary>
     private static SceneObject Centred(this SceneObject item)
@@ -137,7 +139,7 @@ public static class BrowseIconTemplates
             Caption("buttonText").At(new Vector2(.5f, 1), new Vector2(GameRing + 64, 46), new Vector2(0, -GameRing)));
     }
 
-    private static SceneObject Category() => Part("Icon", [new CategoryIcon(), new IconCard { RingSize = CategoryRing }],
+    private static SceneObject Category() => Part("Icon", [new CategoryIcon(), new IconCard { RingSize = BrowseTemplates.IsTall ? CategoryRingWhenTall : CategoryRing }],
         Part("m_Button",
             [new Button(), new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows }, new StateTint()],
             FocusFrame("FocusMark", Look.CardCorners),

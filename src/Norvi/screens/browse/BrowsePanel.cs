@@ -25,13 +25,17 @@ public sealed class BrowsePanel : Component
     /// <summary>How far the coloured field goes on above the page, for when that is pulled down.</summary>
     private const float FieldAbove = 300;
 
+    /// <summary>Where the coloured field ends below the cards of the first row, or below what stands there without them.</summary>
+    private const float BelowCards = 14;
+    private const float BelowHead = 22;
+
     private readonly List<CategoryIcon> m_LessonPlanCategoryIcons = [];
     private eBrowsePanelMode mBrowsePanelMode;
     private int categoryRows = 1;
 
     [Part] private readonly UIScrollRect m_ScrollRect = null!;
     [Part] private readonly UIScrollBar m_ScrollBar = null!;
-    [Part] private readonly SceneObject head = null!;
+    [Part] private readonly VerticalGroup head = null!;
     [Part] private readonly SceneObject searchRow = null!;
     [Part] private readonly Image m_BannerImage = null!;
     [Part] private readonly Image lessonBannerImage = null!;
@@ -92,7 +96,7 @@ public sealed class BrowsePanel : Component
         var hasCategories = mode == eBrowsePanelMode.ViewLanguage_LessonCategories;
         if (isList) HideBanner();
         else EnableBottomButtonBar(false);
-        head.ActiveSelf = !isPath;
+        head.Object.ActiveSelf = !isPath;
         searchRow.ActiveSelf = isList;
         m_HeaderTitlePanel.ActiveSelf = !isList && !isPath;
         m_LessonCategoryHeaderPanel.ActiveSelf = isPath;
@@ -117,7 +121,11 @@ public sealed class BrowsePanel : Component
 
     public void SetFixedRowText(string text) => Write(fixedRowTitle, text);
 
-    public void EnableRow1(bool enable) => m_Row1_Panel.ActiveSelf = enable;
+    public void EnableRow1(bool enable)
+    {
+        m_Row1_Panel.ActiveSelf = enable;
+        head.Padding = new Padding(0, 0, 0, enable ? BelowCards : BelowHead);
+    }
 
     public void EnableRow2(bool enable) => m_Row2_Panel.ActiveSelf = enable;
 

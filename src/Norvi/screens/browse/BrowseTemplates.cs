@@ -40,7 +40,7 @@ public static class BrowseTemplates
     public static void Register()
     {
         Templates.Register(PanelPath, BrowserPanel);
-        Templates.Register(GridPath, () => Part("Grid", [new GridGroup(), new DynamicGridLayout { m_Preset = Preset.Circular_Icon_Browser }]));
+        Templates.Register(GridPath, () => Part("Grid", [new GridGroup(), new DynamicGridLayout { m_Preset = Preset.Circular_Icon_Browser, fewestColumns = 3 }]));
         Templates.Register(ProgressBarPath, ProgressBar);
         Templates.Register(GameLaunchPath, GameLaunch);
         BrowseIconTemplates.Register();
@@ -89,7 +89,7 @@ public static class BrowseTemplates
     {
         var handle = Filling("Handle", [new HitArea()], Filling("line", [new Panel { Fill = Look.Off, Corners = Corners.Round, TakesPointer = false }]));
         handle.Children[0].Rect.Stretch(left: 16, right: 4, top: 4, bottom: 4);
-        var bar = Part("m_ScrollBar", [new UIScrollBar()], handle);
+        var bar = Part("m_ScrollBar", [new UIScrollBar { Upright = true }], handle);
         (bar.Rect.AnchorMin, bar.Rect.AnchorMax, bar.Rect.Pivot) = (new Vector2(1, 0), Vector2.One, new Vector2(1, .5f));
         (bar.Rect.OffsetMin, bar.Rect.OffsetMax) = (new Vector2(-25, 0), Vector2.Zero);
         return bar;
@@ -101,13 +101,13 @@ public static class BrowseTemplates
         // Goes on above the page, beyond where the field's own colours begin; its lower end stays clear of the round corners.
         var above = Part("m_Row1_Background", [new Panel { Fill = Color.White.Shade(.98f), TakesPointer = false }, new ColourTintElement(), new LayoutElement { Ignore = true }]);
         above.Rect.Stretch(bottom: Look.FieldCorners + 2);
-        return Part("head", [new VerticalGroup { Padding = new Padding(0, 0, 0, 14), ExpandWidth = true }],
+        return Part("head", [new VerticalGroup { ExpandWidth = true }],
             above,
             Field(.78f, Look.FieldCorners, new LayoutElement { Ignore = true }),
-            Part("searchRow", [new HorizontalGroup { Padding = new Padding(Side, Side, 24, 11), Alignment = Alignment.MiddleCenter }],
+            Part("searchRow", [new HorizontalGroup { Padding = new Padding(Side, Side, 24, 3), Alignment = Alignment.MiddleCenter }],
                 Part("m_SearchArea", [new VerticalGroup { ExpandWidth = true }, new LayoutElement { PreferredWidth = SearchWidth, FlexibleWidth = 0 }])),
             HeaderTitle(),
-            Section("m_Row1_Panel", "row1Title", "m_Row1_Content", DynamicTextColorStyle.White, above: 14));
+            Section("m_Row1_Panel", "row1Title", "m_Row1_Content", DynamicTextColorStyle.White, above: 11));
     }
 
     private static SceneObject HeaderTitle()

@@ -14,6 +14,9 @@ public sealed class DynamicGridLayout : DynamicUIElement
     /// <summary>Shows the children of the first row only.</summary>
     public bool fitOneRow { get; set; }
 
+    /// <summary>Columns that there are even for fewer children, as long as they fit.</summary>
+    public int fewestColumns { get; set; } = 1;
+
     public int ColumnCount { get; private set; }
 
     public void SetPreset(Preset preset) => m_Preset = preset;
@@ -31,7 +34,7 @@ public sealed class DynamicGridLayout : DynamicUIElement
 
         var cellHeight = 5 * DynamicTextStyleData.GetModifier() + minSpacing * GetDynamicValue();
         var children = Object.Children.Count(child => fitOneRow || child.ActiveSelf);
-        ColumnCount = ColumnsFor(width, cellHeight, children);
+        ColumnCount = ColumnsFor(width, cellHeight, children == 0 ? 0 : Math.Max(children, fewestColumns));
         var cellWidth = ColumnCount == 0 ? 0 : width / ColumnCount;
         var spacing = Math.Clamp(MathF.Round((width - cellWidth * ColumnCount) / (ColumnCount + 1)), 0, MostSpacing);
         (grid.Spacing, grid.Padding, grid.CellSize) = (new Vector2(spacing), new Padding(spacing), new Vector2(cellWidth, cellHeight));
