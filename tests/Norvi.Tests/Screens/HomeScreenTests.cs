@@ -1,0 +1,293 @@
+using Norvi.app.activities;
+using Norvi.app.activities.browse;
+using Norvi.app.activities.game;
+using Norvi.app.activities.score;
+using Norvi.app.events.api;
+using Norvi.app.events.browse;
+using Norvi.app.topics;
+using Norvi.app.ui;
+using Norvi.app.user;
+using Norvi.Engine;
+using Norvi.shared.models;
+using Norvi.Tests.Hosting;
+using Norvi.util.eventsystem;
+using ActivityKey = Norvi.app.assetmanagement.ActivityKey;
+using Topic = Norvi.app.topics.Topic;
+
+namespace Norvi.Tests.Screens;
+
+[Collection(ApplicationTests.Name)]
+public sealed class HomeScreenTests : IDisposable
+{
+    private const string ConnectionTest = "connectionTest/test_connection";
+
+    private readonly ScriptedService service = new();
+    private readonly TestApp app;
+
+    public HomeScreenTests()
+    {
+        app = new TestApp(service: service, height: 1000);
+        app.UntilShown<BrowseActivity>();
+    }
+
+    private static BrowseLayout Layout => (BrowseLayout)ActivityManager.CurrentLayout!;
+
+    /// <summary>A topic that is neither shipped nor downloaded.</summary>
+    private static Topic Distant => new(99, "greetings", eActivityType.va);
+
+    public void Dispose() => app.Dispose();
+
+    [Theory]
+    [InlineData("topic-animals-va", BrowseActivity.eBrowseState.LanguageSelected)]
+    [InlineData("topic-starterwords-va", BrowseActivity.eBrowseState.LessonPlan)]
+    public void The_way_to_a_game_is_found_again_after_it(string topic, BrowseActivity.eBrowseState state)
+    {
+        Open("language-3");
+        if (state == BrowseActivity.eBrowseState.LessonPlan) OpenPath();
+        app.Click(topic);
+        UntilGamesShow();
+        app.Click("game-EasyGame");
+        app.UntilShown<EasyGameActivity>();
+        // As the score screen does.
+        app.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>());
+        UntilGamesShow();
+        Assert.Equal((Language.French, state), (Layout.SelectedLanguage, Layout.BrowseState));
+
+        app.Press(Key.Escape);
+        app.Pass(1);
+        Assert.False(app.Shows("game-EasyGame"));
+        Assert.Equal(state, Layout.BrowseState);
+        app.Click(topic);
+        UntilGamesShow();
+        app.Click("m_DismissButton");
+        Assert.False(app.Shows("game-EasyGame"));
+        for (var page = state; page > BrowseActivity.eBrowseState.BrowseLanguages; page--)
+        {
+            Assert.Equal(page, Layout.BrowseState);
+            app.Press(Key.Escape);
+            UntilReady();
+        }
+        Assert.True(app.Shows("language-3"));
+        app.Press(Key.Escape);
+        Assert.True(app.Shows("language-3"));
+        Assert.DoesNotContain(app.Faults, fault => !fault.Contains("AggregateException"));
+    }
+
+    [Fact]
+    public void The_learner_sees_what_was_played_and_what_comes_next()
+    {
+        Play(Language.French, "animals", GameType.EasyGame, .5f);
+        Play(Language.French, "starterwords", GameType.MemoryGame, 1);
+        foreach (var game in GameScoreUtility.Rewards[eActivityType.va].Keys) Play(Language.Italian, "starterwords", game, 1);
+        app.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(), null));
+        UntilReady();
+        Assert.True(app["recent-language-6"].Rect.WorldRect.X < app["recent-language-3"].Rect.WorldRect.X);
+        Assert.False(app.Shows("language-3") || app.Shows("language-6"));
+
+        Open("recent-language-3");
+        Assert.True(app.Sees("115/ "));
+        Assert.True(app["recent-topic-starterwords-va"].Rect.WorldRect.X < app["recent-topic-animals-va"].Rect.WorldRect.X);
+        Assert.False(app.Shows("topic-starterwords-va") || app.Shows("topic-animals-va"));
+        Assert.True(app.Shows("topic-fooddrink-va"));
+
+        app.Press(Key.Escape);
+        UntilReady();
+        Open("recent-language-6");
+        OpenPath();
+        app.Pass(10);
+        // The first topic is done with: the second one stands in the middle.
+        Assert.Equal(640, app["topic-fooddrink-va"].Rect.WorldRect.Center.X, 5f);
+        Assert.True(app["topic-starterwords-va"].FindChild("m_TickGraphic")!.ActiveInHierarchy);
+        app.Click("m_Level2Button");
+        app.Pass(1);
+        Assert.NotEqual(640, app["topic-fooddrink-va"].Rect.WorldRect.Center.X, 50f);
+        app.Click("activeTopicButton");
+        UntilGamesShow();
+        Assert.Equal("fooddrink", Layout.SelectedTopic?.TopicCode);
+    }
+
+    [Fact]
+    public void Searching_hides_orders_and_restores_icons_and_makes_none()
+    {
+        Play(Language.French, "animals", GameType.EasyGame, .5f);
+        app.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(), null));
+        UntilReady();
+        var all = LanguagesInOrder();
+        var icons = Icons();
+        Assert.Equal("recent-language-3", all[0]);
+        Assert.Equal(TopicManager.allLanguages.Count, all.Length);
+
+        app.Click("m_SearchArea");
+        app.Type("it");
+        // Within a name comes before the beginning of one.
+        Assert.Equal(["language-2", "language-6"], LanguagesInOrder());
+        app.Type("7al");
+        Assert.Equal(["language-6"], LanguagesInOrder());
+        Assert.False(app.Sees("Recently Played"));
+        for (var letter = 0; letter < 4; letter++) app.Press(Key.Backspace);
+        Assert.Equal(all, LanguagesInOrder());
+        app.Type("fran");
+        Assert.Equal(["recent-language-3"], LanguagesInOrder());
+        Assert.False(app.Sees("Your Languages"));
+        Assert.Equal(icons, Icons());
+
+        static int Icons() => Scene.Root.FindAll<BrowserIconLanguage>(inactiveToo: true).Count();
+    }
+
+    [Fact]
+    public void Two_quick_presses_start_one_game()
+    {
+        var games = 0;
+        var events = EventQueue.CreateEventRegistry();
+        events.RegisterEventHandler<LastPlayedTopicUpdatedEvent>(_ => games++);
+        Open("language-3");
+        app.Click("topic-animals-va");
+        UntilGamesShow();
+        var icon = app["game-EasyGame"];
+        app.Click(icon);
+        app.Click(icon);
+        // Nor does one that another way leads to.
+        EventQueue.SendEvent(new BrowseActivityButtonEvent(GameType.EasyGame));
+        app.UntilShown<EasyGameActivity>();
+        app.Pass(2);
+        Assert.Equal(1, games);
+        events.Dispose();
+    }
+
+    [Fact]
+    public void A_topic_that_cannot_be_had_leaves_the_page_usable()
+    {
+        Open("language-3");
+        EventQueue.SendEvent(new BrowseActivityButtonEvent(Distant));
+        app.Until(() => app.Sees("Not available offline"));
+        Assert.False(Layout.ShowGameLaunchModal);
+        app.Pass(1);
+        app.Click("m_ButtonA");
+        app.Click("topic-animals-va");
+        UntilGamesShow();
+    }
+
+    [Theory]
+    [InlineData("m_HomeButton")]
+    [InlineData("topic-animals-va")]
+    public void A_slow_connection_test_opens_nothing_once_the_learner_has_gone_on(string next)
+    {
+        service.Answers[ConnectionTest] = () => WebAnswer.NoConnection with { AfterSeconds = 5 };
+        Open("language-3");
+        EventQueue.SendEvent(new BrowseActivityButtonEvent(Distant));
+        app.Pass(1);
+        Assert.Contains(ConnectionTest, service.Paths);
+        app.Click(next);
+        app.Pass(10);
+        Assert.False(app.Sees("Not available offline"));
+        Assert.Equal(next != "m_HomeButton", app.Shows("game-EasyGame"));
+        Assert.False(LayoutManager.IsLoading);
+        Assert.True(app.Shows(next == "m_HomeButton" ? "language-3" : "topic-animals-va"));
+    }
+
+    [Fact]
+    public void Without_a_catalogue_each_answer_tries_once_more()
+    {
+        var loads = 0;
+        var events = EventQueue.CreateEventRegistry();
+        events.RegisterEventHandler<CoreTopicDataReceivedEvent>(_ => loads++);
+        for (var failure = 1; failure <= 2; failure++)
+        {
+            EventQueue.SendEvent(new CoreTopicDataErrorEvent(networkError: true));
+            app.Until(() => app.Sees("Network unavailable"));
+            app.Pass(1);
+            Assert.Equal(failure - 1, loads);
+            app.Click("m_ButtonA");
+            app.Pass(3);
+            Assert.Equal(failure, loads);
+            Assert.True(app.Shows("language-3"));
+        }
+        events.Dispose();
+    }
+
+    [Fact]
+    public void Coming_and_going_leaves_nothing_behind()
+    {
+        Open("language-3");
+        app.Click("topic-animals-va");
+        UntilGamesShow();
+        var counts = new List<(int Objects, int Registries)>();
+        for (var round = 0; round < 20; round++)
+        {
+            app.Click("game-EasyGame");
+            app.UntilShown<EasyGameActivity>();
+            app.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>());
+            UntilGamesShow();
+            app.Pass(1);
+            counts.Add((CountBelow(Scene.Root), EventQueue.RegistryCount));
+        }
+        Assert.Equal(counts[1], counts[^1]);
+
+        static int CountBelow(SceneObject item) => item.Children.Sum(child => 1 + CountBelow(child));
+    }
+
+    [Fact]
+    public void The_state_is_one_that_can_be_shown()
+    {
+        var layout = new BrowseLayout(Language.German);
+        Assert.Equal(layout.Categories.First(), layout.SelectedCategory);
+        Assert.Equal(layout.Categories.DistinctBy(category => category.Guid), layout.Categories);
+        Assert.True(layout.UseLessonPlans);
+        layout.BrowseState = BrowseActivity.eBrowseState.Loading;
+        layout.CancelLoadingState();
+        Assert.Equal(BrowseActivity.eBrowseState.LessonPlan, layout.BrowseState);
+
+        layout.SelectedLanguage = Language.Dutch;
+        layout.Refresh();
+        Assert.Equal((Language.Unknown, null, false), (layout.SelectedLanguage, layout.SelectedCategory, layout.UseLessonPlans));
+        layout.BrowseState = BrowseActivity.eBrowseState.Loading;
+        layout.CancelLoadingState();
+        Assert.Equal(BrowseActivity.eBrowseState.BrowseLanguages, layout.BrowseState);
+
+        layout.SelectedLanguage = Language.German;
+        layout.ShowNewRegistration();
+        Assert.Equal((BrowseActivity.eBrowseState.LanguageSelected, false), (layout.BrowseState, layout.DisplayNewRegistrationModal));
+    }
+
+    private static void Play(Language language, string topic, GameType game, float score)
+    {
+        var store = UserDataManager.GetStore<UserScoreData>("scores.txt");
+        store.Data.UpdateScore(ActivityKey.GetKey(language, eActivityType.va, topic), game, ScoreSheet.GetSheet(score));
+        Clock.Advance(1);
+    }
+
+    private static string[] LanguagesInOrder() =>
+    [
+        .. Scene.Root.FindAll<BrowserIconLanguage>()
+            .Where(icon => icon.Object.ActiveInHierarchy && icon.Object.FindUp<BrowsePanel>() is not null)
+            .OrderByDescending(icon => icon.Rect.WorldRect.Y)
+            .ThenBy(icon => icon.Rect.WorldRect.X)
+            .Select(icon => icon.Object.Name),
+    ];
+
+    private void Open(string icon)
+    {
+        app.Click(icon);
+        UntilReady();
+    }
+
+    private void OpenPath()
+    {
+        app.Click(Scene.Root.Find<CategoryIcon>()!.Object);
+        UntilReady();
+        Assert.True(app.Shows("LessonPath"));
+    }
+
+    private void UntilReady()
+    {
+        app.NextFrame();
+        app.Until(() => !LayoutManager.IsLoading);
+        app.Pass(1);
+    }
+
+    private void UntilGamesShow()
+    {
+        app.Until(() => app.Shows("game-EasyGame") && !LayoutManager.IsLoading);
+        app.Pass(1);
+    }
+}
