@@ -32,6 +32,7 @@ internal static class Program
         new InstitutionsBenchmark(),
         ServiceBenchmark.Uploads,
         ServiceBenchmark.Search,
+        new HomePagesBenchmark(),
     ];
 
     private static int Main(string[] names)

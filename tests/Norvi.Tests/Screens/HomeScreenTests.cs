@@ -130,8 +130,6 @@ public sealed class HomeScreenTests : IDisposable
         Assert.Equal(["recent-language-3"], LanguagesInOrder());
         Assert.False(app.Sees("Your Languages"));
         Assert.Equal(icons, Icons());
-
-        static int Icons() => Scene.Root.FindAll<BrowserIconLanguage>(inactiveToo: true).Count();
     }
 
     [Fact]
@@ -227,6 +225,26 @@ public sealed class HomeScreenTests : IDisposable
     }
 
     [Fact]
+    public void No_icon_is_lost_when_a_page_is_left_or_resized_while_it_is_built()
+    {
+        var icons = Icons();
+        for (var moment = 0; moment < 12; moment++)
+        {
+            EventQueue.SendEvent(new BrowseActivityButtonEvent(Language.French));
+            app.Frames(moment);
+            if (moment % 3 == 0) app.Resize(800, 1200);
+            ActivityManager.CurrentActivity!.GoBack();
+            app.Frames(moment);
+            if (moment % 3 == 0) app.Resize(1280, 1000);
+            app.Until(() => ActivityManager.CurrentActivity is { Refresh.IsCompleted: true } && !LayoutManager.IsLoading);
+            app.Pass(1);
+        }
+        Assert.Equal(icons, Icons());
+        Assert.True(app.Shows("language-3"));
+        Assert.DoesNotContain(app.Faults, fault => !fault.Contains("AggregateException"));
+    }
+
+    [Fact]
     public void The_state_is_one_that_can_be_shown()
     {
         var layout = new BrowseLayout(Language.German);
@@ -255,6 +273,8 @@ public sealed class HomeScreenTests : IDisposable
         store.Data.UpdateScore(ActivityKey.GetKey(language, eActivityType.va, topic), game, ScoreSheet.GetSheet(score));
         Clock.Advance(1);
     }
+
+    private static int Icons() => Scene.Root.FindAll<BrowserIcon>(inactiveToo: true).Count();
 
     private static string[] LanguagesInOrder() =>
     [

@@ -52,6 +52,13 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
         await TopicManager.LoadCoreData(forceReload: false);
     }
 
+    public override Task ReInitOnLayoutChange(bool initial)
+    {
+        // The icons outlive the grids that they lie in.
+        if (!initial && !IsRemoved) ActivityUI.ClearLayout();
+        return base.ReInitOnLayoutChange(initial);
+    }
+
     public override void GoBack()
     {
         var layout = ActivityLayout;

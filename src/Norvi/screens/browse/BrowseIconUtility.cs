@@ -45,7 +45,12 @@ public static class BrowseIconUtility
     public static Task LoadTopicPool()
     {
         var state = State.Value;
-        return state.topicPoolSetup is { IsCompleted: false } running ? running : state.topicPoolSetup = SetupTopicPools();
+        if (state.topicPoolSetup is { IsCompleted: false } running) return running;
+        // It is known before its first step, in which somebody else may ask for it.
+        var begin = new TaskCompletionSource();
+        var setup = state.topicPoolSetup = SetupTopicPools(begin.Task);
+        begin.SetResult();
+        return setup;
     }
 
     public static void ClearLanguagePool()
@@ -135,8 +140,9 @@ public static class BrowseIconUtility
     private static bool IsNext(Topic topic, BrowseLayout layout) =>
         layout.RecentlyPlayedTopics is [var latest, ..] ? latest.Equals(topic) : topic.PhraseCode == FirstTopic;
 
-    private static async Task SetupTopicPools()
+    private static async Task SetupTopicPools(Task begin)
     {
+        await begin;
         const ThrottleTaskPriority priority = ThrottleTaskPriority.Medium;
         var state = State.Value;
         if (state.topicButtonPool is null)

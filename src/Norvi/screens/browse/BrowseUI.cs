@@ -73,6 +73,18 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
         LayoutManager.CoreLayout?.EnableActivityCanvasLayout(true);
     }
 
+    /// <summary>Icons go back to their pools before everything else is destroyed.</summary>
+    public void ClearLayout()
+    {
+        if (browsePanel is { Alive: true }) browsePanel.HideBanner();
+        browseLanguagesUI.ClearButtonCache();
+        browseLanguagesUI.ClearButtons();
+        browseStoreUI.ClearButtons();
+        LayoutManager.CoreLayout?.RemoveAndDestroyInstalledPanels();
+        modal?.Delete();
+        browsePanel = null;
+    }
+
     /// <summary>Shows the languages that match the search box.</summary>
     public Task UpdateFilter(BrowseLayout layout) => browseLanguagesUI.FilterButtons(layout, null);
 
@@ -176,16 +188,4 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
 
     private static Task Notify(string title, string message, eModalIcon icon) => ModalManager.SendNotificationModalRequest(
         title, message, showSupportLinkButton: false, linkButtonText: null, linkButtonUrl: null, dismissCallback: null, icon);
-
-    /// <summary>Icons go back to their pools before everything else is destroyed.</summary>
-    private void ClearLayout()
-    {
-        if (browsePanel is { Alive: true }) browsePanel.HideBanner();
-        browseLanguagesUI.ClearButtonCache();
-        browseLanguagesUI.ClearButtons();
-        browseStoreUI.ClearButtons();
-        LayoutManager.CoreLayout?.RemoveAndDestroyInstalledPanels();
-        modal?.Delete();
-        browsePanel = null;
-    }
 }

@@ -36,7 +36,8 @@ public static class GameObjectUtils
     /// <summary>Moves a widget to a place where it outlives the screen it may be in.</summary>
     internal static void Park(SceneObject item, SceneObject place)
     {
-        if (LayoutManager.CoreLayout is { } layout && item.IsBelow(layout.Object)) layout.ReparentOutsideCoreLayout(item, place);
+        // Also when it lies elsewhere: the layout may know it by a parent that was not attached yet.
+        if (LayoutManager.CoreLayout is { } layout) layout.ReparentOutsideCoreLayout(item, place);
         else item.SetParent(place);
     }
 
