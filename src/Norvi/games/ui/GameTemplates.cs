@@ -31,18 +31,19 @@ public static class GameTemplates
     }
 
     /// <summary>Keeps its room while the card is hidden. A longer text grows downwards, so that nothing above moves.</summary>
-    private static SceneObject Speech()
-    {
-        var card = Part("card",
+    private static SceneObject Speech() => Part("SpeechCard",
+        [
+            new SpeechCard(),
+            new VerticalGroup { Padding = new Padding(28, 28, 0, 0), ControlHeight = false, Alignment = Alignment.UpperCenter },
+            new LayoutElement { MinHeight = SpeechCard.Height, PreferredHeight = SpeechCard.Height },
+        ],
+        Part("card",
             [
                 new Panel { Corners = Look.SpeechCorners, Shadows = Look.CardShadows },
                 new VerticalGroup { Padding = new Padding(32, 32, 12, 12), ExpandWidth = true, Alignment = Alignment.MiddleCenter },
                 new LayoutElement { MinWidth = 220, MinHeight = SpeechCard.Height },
-            ]);
-        return Part("SpeechCard",
-            [new SpeechCard(), new VerticalGroup { Alignment = Alignment.UpperCenter }, new LayoutElement { MinHeight = SpeechCard.Height, PreferredHeight = SpeechCard.Height }],
-            card.Hidden());
-    }
+                new ContentFitter { Height = ContentFit.Preferred },
+            ]).Hidden());
 
     private static SceneObject Footer()
     {
