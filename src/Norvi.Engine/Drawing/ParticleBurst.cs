@@ -13,7 +13,10 @@ public enum ParticleShape
     Streak,
 }
 
-/// <summary>A number of particles that start together. Lengths are units, angles degrees anticlockwise from the right; of two numbers each particle gets one in between.</summary>
+/// <summary>
+/// A number of particles that start together. Lengths are units, angles degrees anticlockwise from the right; of two numbers each
+/// particle gets one in between.
+/// </summary>
 public sealed record ParticleBurst
 {
     public required int Count { get; init; }
@@ -41,7 +44,7 @@ public sealed record ParticleBurst
     /// <summary>Units a second that a particle falls faster with each second.</summary>
     public float Gravity { get; init; }
 
-    /// <summary>The share of its speed that a particle would lose in a second, if it lost it evenly. Above 0 it falls at a steady pace in the end.</summary>
+    /// <summary>How quickly the air brakes a particle: after a second e to the power of minus this is left of its speed.</summary>
     public float Drag { get; init; }
 
     /// <summary>Seconds.</summary>

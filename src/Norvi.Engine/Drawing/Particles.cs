@@ -4,8 +4,8 @@ using SkiaSharp;
 namespace Norvi.Engine;
 
 /// <summary>
-/// Draws many small things that fly: confetti, sparks. Where each of them is follows from its age alone, so that a slow frame changes
-/// nothing, and every one is a single stroke of the brush.
+/// Draws many small things that fly: confetti, sparks. Where each of them is follows from its age alone, so that a slow frame
+/// changes nothing, and every one is a single stroke of the brush.
 /// </summary>
 public sealed class Particles : Graphic
 {
@@ -106,7 +106,8 @@ public sealed class Particles : Graphic
     }
 
     private readonly record struct Particle(
-        double Born, float Life, Vector2 From, Vector2 Speed, float Size, float Spin, float Phase, ParticleShape Shape, Color Color, ParticleBurst Burst)
+        double Born, float Life, Vector2 From, Vector2 Speed, float Size, float Spin, float Phase,
+        ParticleShape Shape, Color Color, ParticleBurst Burst)
     {
         public (Vector2 Place, Vector2 Speed) At(float age)
         {

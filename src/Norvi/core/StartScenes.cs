@@ -17,7 +17,6 @@ public static class StartScenes
         ["frame"] = FrameScene.Open,
         ["widgets"] = WidgetsScene.Open,
         ["games"] = GamesScene.Open,
-        ["gameparts"] = GamePartsScene.Open,
     };
 
     public static IReadOnlyCollection<string> Names => Known.Keys;

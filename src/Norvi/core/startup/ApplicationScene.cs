@@ -1,3 +1,4 @@
+using System.Collections;
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.ui;
@@ -21,5 +22,18 @@ public static class ApplicationScene
         {
             Components = { new FontManager(), new NorviLanguageImageColorPallette(), new FrameWebRequestDispatcher(), new SystemManager() },
         });
+    }
+
+    /// <summary>Starts the application and goes on from its home screen: for scenes that show one of the later screens.</summary>
+    public static void Open(Action whenHome)
+    {
+        Open();
+        Routines.Run(Wait());
+
+        IEnumerator Wait()
+        {
+            while (ActivityManager.CurrentActivity is not BrowseActivity || LayoutManager.IsLoading) yield return null;
+            whenHome();
+        }
     }
 }

@@ -24,7 +24,8 @@ public sealed class CameraShakeEffects : Component
     /// <param name="verticalMagnitude">In heights of the parent.</param>
     public void TriggerShakeEffect(float duration, float horizontalMagnitude, float verticalMagnitude)
     {
-        (mEffectDuration, mHorizontalShakeMagnitude, mVerticalShakeMagnitude) = (duration, horizontalMagnitude, verticalMagnitude);
+        mEffectDuration = duration;
+        (mHorizontalShakeMagnitude, mVerticalShakeMagnitude) = (horizontalMagnitude, verticalMagnitude);
         TriggerShakeEffect();
     }
 

@@ -30,7 +30,14 @@ public static class CardMotions
     private const string TiltToRight = "TiltToRight";
     private const string ChosenIntro = "ChosenIntro";
 
-    /// <summary>What a card does. Its triggers are the names of the states.</summary>
+    /// <summary>The states that a trigger of their name leads to, from wherever the card is.</summary>
+    private static readonly string[] Triggers =
+    [
+        Rest, ImageBox.ANIM_SOLO_INTRO, ImageBox.ANIM_INTRO, ImageBox.ANIM_DISMISS, ImageBox.ANIM_PLAY_AUDIO,
+        ImageBox.ANIM_STOP_AUDIO, ImageBox.ANIM_FLIP_IN, ImageBox.ANIM_FLIP_OUT, ImageBox.ANIM_HIGHLIGHT,
+    ];
+
+    /// <summary>What a card does.</summary>
     public static StateMachine Cards { get; } = new()
     {
         States =
@@ -49,11 +56,7 @@ public static class CardMotions
         ],
         Transitions =
         [
-            .. new[]
-            {
-                Rest, ImageBox.ANIM_SOLO_INTRO, ImageBox.ANIM_INTRO, ImageBox.ANIM_DISMISS, ImageBox.ANIM_PLAY_AUDIO, ImageBox.ANIM_STOP_AUDIO,
-                ImageBox.ANIM_FLIP_IN, ImageBox.ANIM_FLIP_OUT, ImageBox.ANIM_HIGHLIGHT,
-            }.Select(state => new Transition(state) { Trigger = state }),
+            .. Triggers.Select(state => new Transition(state) { Trigger = state }),
             new Transition(ImageBox.ANIM_SOLO_INTRO) { From = ImageBox.ANIM_INTRO, When = (ChosenIntro, 0) },
             new Transition(TiltToLeft) { From = ImageBox.ANIM_INTRO, When = (ChosenIntro, 1) },
             new Transition(TiltToRight) { From = ImageBox.ANIM_INTRO, When = (ChosenIntro, 2) },
@@ -61,62 +64,39 @@ public static class CardMotions
     };
 
     /// <summary>The way that a card flies, as shares across and upwards.</summary>
-    public static StateMachine Flight { get; } = new()
+    public static StateMachine Flight { get; } = Once(FlightTrigger, new AnimationClip
     {
-        States =
-        [
-            new AnimationState(Rest),
-            new AnimationState(FlightTrigger, new AnimationClip
-            {
-                Tracks = [AnimationTrack.Value("X", new Curve(Easing.InOut)), AnimationTrack.Value("Y", new Curve(Easing.Out))],
-            }),
-        ],
-        Transitions = [new Transition(FlightTrigger) { Trigger = FlightTrigger }],
-    };
+        Tracks = [AnimationTrack.Value("X", new Curve(Easing.InOut)), AnimationTrack.Value("Y", new Curve(Easing.Out))],
+    });
 
     /// <summary>A pack of three cards: the outer ones change sides twice.</summary>
-    public static StateMachine Shuffle { get; } = new()
+    public static StateMachine Shuffle { get; } = Once(ShuffleAnimator.ShuffleStartKey, new AnimationClip
     {
-        States =
-        [
-            new AnimationState(Rest),
-            new AnimationState(ShuffleAnimator.ShuffleStartKey, new AnimationClip
-            {
-                Tracks = [.. Riffle("left", -1), .. Riffle("right", 1)],
-                Events = [AnimationEvent.On<ShuffleAnimator>(ShuffleTime, pack => pack.TriggerDone())],
-            }),
-        ],
-        Transitions = [new Transition(ShuffleAnimator.ShuffleStartKey) { Trigger = ShuffleAnimator.ShuffleStartKey }],
-    };
+        Tracks = [.. Riffle("left", -1), .. Riffle("right", 1)],
+        Events = [AnimationEvent.On<ShuffleAnimator>(ShuffleTime, pack => pack.TriggerDone())],
+    });
 
     /// <summary>The card shakes its head.</summary>
-    public static AnimationClip Wrong { get; } = new()
-    {
-        Tracks = [AnimationTrack.X("m_Button", new Curve([.. Enumerable.Range(0, 7).Select(swing => new CurveKey(swing * ShakeTime / 6, Swing(swing), Easing.Wave))]))],
-    };
+    public static AnimationClip Wrong { get; } = new() { Tracks = [AnimationTrack.X("m_Button", Shake())] };
 
     /// <summary>A mark jumps onto the card.</summary>
     public static AnimationClip Badge { get; } = Pop("badge");
 
-    /// <summary>A part, or the object itself, jumps out of nothing.</summary>
-    public static AnimationClip Pop(string part) => new()
-    {
-        Tracks = [AnimationTrack.Scale(part, new Curve(new CurveKey(0, 0), new CurveKey(BadgeTime * .6f, 1.15f, Easing.Out), new CurveKey(BadgeTime, 1, Easing.Wave)))],
-    };
-
     /// <summary>The object itself is noticed for a moment.</summary>
-    public static AnimationClip Swell { get; } = new()
-    {
-        Tracks = [AnimationTrack.Scale("", new Curve(new CurveKey(0, 1), new CurveKey(BadgeTime / 2, 1.15f, Easing.Out), new CurveKey(BadgeTime, 1, Easing.Wave)))],
-    };
+    public static AnimationClip Swell { get; } =
+        Sized("", Key(0, 1), Key(BadgeTime / 2, 1.15f, Easing.Out), Key(BadgeTime, 1, Easing.Wave));
+
+    /// <summary>A part, or without a name the object itself, jumps out of nothing.</summary>
+    public static AnimationClip Pop(string part) =>
+        Sized(part, Key(0, 0), Key(BadgeTime * .6f, 1.15f, Easing.Out), Key(BadgeTime, 1, Easing.Wave));
 
     private static AnimationClip LieStill() => new()
     {
         Tracks =
         [
-            AnimationTrack.Scale(Card, new Curve(new CurveKey(0, 1))),
-            AnimationTrack.Alpha(Card, new Curve(new CurveKey(0, 1))),
-            AnimationTrack.Rotation(Card, new Curve(new CurveKey(0, 0))),
+            AnimationTrack.Scale(Card, new Curve(Key(0, 1))),
+            AnimationTrack.Alpha(Card, new Curve(Key(0, 1))),
+            AnimationTrack.Rotation(Card, new Curve(Key(0, 0))),
             Silent(),
         ],
     };
@@ -125,9 +105,9 @@ public static class CardMotions
     {
         Tracks =
         [
-            AnimationTrack.Scale(Card, new Curve(new CurveKey(0, .6f), new CurveKey(IntroTime, 1, Easing.Overshoot))),
-            AnimationTrack.Alpha(Card, new Curve(new CurveKey(0, 0), new CurveKey(IntroTime / 2, 1))),
-            AnimationTrack.Rotation(Card, new Curve(new CurveKey(0, tilt), new CurveKey(IntroTime, 0, Easing.Out))),
+            AnimationTrack.Scale(Card, new Curve(Key(0, .6f), Key(IntroTime, 1, Easing.Overshoot))),
+            AnimationTrack.Alpha(Card, new Curve(Key(0, 0), Key(IntroTime / 2, 1))),
+            AnimationTrack.Rotation(Card, new Curve(Key(0, tilt), Key(IntroTime, 0, Easing.Out))),
             Silent(),
         ],
         Events = [Tell(IntroTime, handler => handler.IntroAnimFinished())],
@@ -137,8 +117,8 @@ public static class CardMotions
     {
         Tracks =
         [
-            AnimationTrack.Scale(Card, new Curve(new CurveKey(0, 1), new CurveKey(ExitTime, .7f, Easing.In))),
-            AnimationTrack.Alpha(Card, new Curve(new CurveKey(0, 1), new CurveKey(ExitTime, 0))),
+            AnimationTrack.Scale(Card, new Curve(Key(0, 1), Key(ExitTime, .7f, Easing.In))),
+            AnimationTrack.Alpha(Card, new Curve(Key(0, 1), Key(ExitTime, 0))),
             Silent(),
         ],
         Events = [Tell(ExitTime, handler => handler.DismissAnimFinished())],
@@ -150,8 +130,8 @@ public static class CardMotions
         Loops = true,
         Tracks =
         [
-            AnimationTrack.Scale(Card, new Curve(new CurveKey(0, 1), new CurveKey(WaveTime / 2, 1.04f, Easing.Wave), new CurveKey(WaveTime, 1, Easing.Wave))),
-            AnimationTrack.Alpha(Speaking, new Curve(new CurveKey(0, 1))),
+            AnimationTrack.Scale(Card, new Curve(Key(0, 1), Key(WaveTime / 2, 1.04f, Easing.Wave), Key(WaveTime, 1, Easing.Wave))),
+            AnimationTrack.Alpha(Speaking, new Curve(Key(0, 1))),
         ],
     };
 
@@ -160,42 +140,62 @@ public static class CardMotions
         Tracks =
         [
             // From whatever size the wave has left behind.
-            new AnimationTrack(Card, new Curve(new CurveKey(0, 0), new CurveKey(SettleTime, 1)), static (card, share) => card.Rect.Scale = Vector2.Lerp(card.Rect.Scale, Vector2.One, share)),
-            AnimationTrack.Alpha(Speaking, new Curve(new CurveKey(0, 1), new CurveKey(SettleTime, 0))),
+            new AnimationTrack(
+                Card,
+                new Curve(Key(0, 0), Key(SettleTime, 1)),
+                static (card, share) => card.Rect.Scale = Vector2.Lerp(card.Rect.Scale, Vector2.One, share)),
+            AnimationTrack.Alpha(Speaking, new Curve(Key(0, 1), Key(SettleTime, 0))),
         ],
         Events = [Tell(SettleTime, handler => handler.AudioPlaybackAnimFinished())],
     };
 
     private static AnimationClip Turn(Action<ImageBoxAnimationHandler> halfway, Action<ImageBoxAnimationHandler> turned) => new()
     {
-        Tracks = [AnimationTrack.ScaleX(Card, new Curve(new CurveKey(0, 1), new CurveKey(TurnTime, 0, Easing.In), new CurveKey(2 * TurnTime, 1, Easing.Out))), Silent()],
+        Tracks =
+        [
+            AnimationTrack.ScaleX(Card, new Curve(Key(0, 1), Key(TurnTime, 0, Easing.In), Key(2 * TurnTime, 1, Easing.Out))),
+            Silent(),
+        ],
         Events = [Tell(TurnTime, halfway), Tell(2 * TurnTime, turned)],
     };
 
-    private static AnimationClip Hop() => new()
+    private static AnimationClip Hop() => Sized(Card, Key(0, 1), Key(HopTime / 2, 1.06f, Easing.Out), Key(HopTime, 1, Easing.Wave));
+
+    private static AnimationTrack Silent() => AnimationTrack.Alpha(Speaking, new Curve(Key(0, 0)));
+
+    /// <summary>To the left and to the right three times, from rest to rest.</summary>
+    private static Curve Shake()
     {
-        Tracks = [AnimationTrack.Scale(Card, new Curve(new CurveKey(0, 1), new CurveKey(HopTime / 2, 1.06f, Easing.Out), new CurveKey(HopTime, 1, Easing.Wave)))],
-    };
+        const float reach = 8;
+        const int swings = 6;
+        return new Curve([.. Enumerable.Range(0, swings + 1).Select(KeyOf)]);
 
-    private static AnimationTrack Silent() => AnimationTrack.Alpha(Speaking, new Curve(new CurveKey(0, 0)));
-
-    private static AnimationEvent Tell(float time, Action<ImageBoxAnimationHandler> milestone) => AnimationEvent.On(time, milestone);
-
-    /// <summary>To the left and to the right in turn, at rest before and after.</summary>
-    private static float Swing(int swing) => swing is 0 or 6 ? 0 : swing % 2 == 0 ? 8 : -8;
+        static CurveKey KeyOf(int swing) =>
+            Key(swing * ShakeTime / swings, swing is 0 or swings ? 0 : swing % 2 == 0 ? reach : -reach, Easing.Wave);
+    }
 
     private static AnimationTrack[] Riffle(string card, float side)
     {
-        return
-        [
-            AnimationTrack.X(card, Swings(70 * side)),
-            AnimationTrack.Rotation(card, Swings(-10 * side)),
-        ];
+        return [AnimationTrack.X(card, Swing(70 * side)), AnimationTrack.Rotation(card, Swing(-10 * side))];
 
-        static Curve Swings(float most) => new(
-            new CurveKey(0, 0),
-            new CurveKey(ShuffleTime / 4, most, Easing.Wave),
-            new CurveKey(ShuffleTime * 3 / 4, -most, Easing.Wave),
-            new CurveKey(ShuffleTime, 0, Easing.Wave));
+        static Curve Swing(float most) => new(
+            Key(0, 0),
+            Key(ShuffleTime / 4, most, Easing.Wave),
+            Key(ShuffleTime * 3 / 4, -most, Easing.Wave),
+            Key(ShuffleTime, 0, Easing.Wave));
     }
+
+    /// <summary>A machine that waits, and plays the one clip at each trigger.</summary>
+    private static StateMachine Once(string trigger, AnimationClip clip) => new()
+    {
+        States = [new AnimationState(Rest), new AnimationState(trigger, clip)],
+        Transitions = [new Transition(trigger) { Trigger = trigger }],
+    };
+
+    private static AnimationClip Sized(string part, params CurveKey[] sizes) =>
+        new() { Tracks = [AnimationTrack.Scale(part, new Curve(sizes))] };
+
+    private static CurveKey Key(float time, float value, Func<float, float>? ease = null) => new(time, value, ease);
+
+    private static AnimationEvent Tell(float time, Action<ImageBoxAnimationHandler> milestone) => AnimationEvent.On(time, milestone);
 }

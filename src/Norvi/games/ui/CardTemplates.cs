@@ -23,8 +23,11 @@ public static class CardTemplates
     {
         Templates.Register(ImageBoxPanel.CardPath, Card);
         Templates.Register(GamePanelPath, () => Filling("GamePanel", [new GamePanel()],
-            Filling("ActivityArea", [new GameAreaPadding(), new VerticalGroup { Spacing = Spacing, Alignment = Alignment.MiddleCenter }])));
-        Templates.Register(GridPath, () => Part("ImageBoxPanel", [new ImageBoxPanel(), new GridGroup { Alignment = Alignment.MiddleCenter }, new LayoutElement()], Pack()));
+            Filling("ActivityArea",
+                [new GameAreaPadding(), new VerticalGroup { Spacing = Spacing, Alignment = Alignment.MiddleCenter }])));
+        Templates.Register(GridPath, () => Part("ImageBoxPanel",
+            [new ImageBoxPanel(), new GridGroup { Alignment = Alignment.MiddleCenter }, new LayoutElement()],
+            Pack()));
     }
 
     private static SceneObject Card() => Part("ImageBox",
@@ -41,53 +44,72 @@ public static class CardTemplates
                 ],
                 FocusFrame("FocusMark", Look.CardCorners),
                 Speaking(),
-                Part("m_ImagePanel", [new Panel { Fill = Look.Input, Corners = Look.PictureCorners }, new Clip { Corners = Look.PictureCorners }, new LayoutElement { FlexibleHeight = 1 }],
-                    Filling("m_RawPhraseImage", [new Image { TakesPointer = false }, new AspectFitter { Mode = AspectMode.EnvelopeParent }]),
-                    Back("m_ImageBack").Hidden()),
+                Face(),
                 Texts("m_PhraseParent", "mTextPanel", "m_PhraseTextBox", Text(TextPreset.Large, DynamicTextAlignment.Centered)),
-                Texts("m_TransliterationParent", "m_TransliterationTextPanel", "m_TransliaterationTextBox", MenuTemplates.Paragraph(TextPreset.StandardEnlarged)),
-                Texts("m_SourceParent", "m_SourceTextPanel", "m_SourceTextBox", Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted)),
+                Texts("m_TransliterationParent", "m_TransliterationTextPanel", "m_TransliaterationTextBox",
+                    MenuTemplates.Paragraph(TextPreset.StandardEnlarged)),
+                Texts("m_SourceParent", "m_SourceTextPanel", "m_SourceTextBox",
+                    Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted)),
                 Mark("m_CorretTick", NorviColorPallette.Green, "UIElements/Tick"),
                 Mark("m_ErrorCross", NorviColorPallette.Red, "UIElements/Cross"),
                 Recorded())));
 
+    /// <summary>The picture, cut to the room there is; where it is missing, an empty face.</summary>
+    private static SceneObject Face() => Part("m_ImagePanel",
+        [
+            new Panel { Fill = Look.Input, Corners = Look.PictureCorners },
+            new Clip { Corners = Look.PictureCorners },
+            new LayoutElement { FlexibleHeight = 1 },
+        ],
+        Filling("m_RawPhraseImage", [new Image { TakesPointer = false }, new AspectFitter { Mode = AspectMode.EnvelopeParent }]),
+        Back("m_ImageBack").Hidden());
+
     /// <summary>A card face down: the language's pattern on the application's colour.</summary>
-    private static SceneObject Back(string name) => Filling(name,
-        [new Panel { Upper = Color.White.Shade(.97f), Lower = Color.White.Shade(.83f), Corners = Look.PictureCorners, TakesPointer = false }, new ColourTintElement()],
-        Filling("tile", [new Image { Color = Color.White.WithAlpha(BackAlpha), Corners = Look.PictureCorners, TakesPointer = false }]));
+    private static SceneObject Back(string name)
+    {
+        var (upper, lower) = (Color.White.Shade(.97f), Color.White.Shade(.83f));
+        var pattern = Color.White.WithAlpha(BackAlpha);
+        return Filling(name,
+            [new Panel { Upper = upper, Lower = lower, Corners = Look.PictureCorners, TakesPointer = false }, new ColourTintElement()],
+            Filling("tile", [new Image { Color = pattern, Corners = Look.PictureCorners, TakesPointer = false }]));
+    }
 
     private static SceneObject Speaking()
     {
         const float halo = 8, rim = 5;
-        var around = Part("halo", [new Panel { Fill = Color.Clear, BorderWidth = halo, Corners = Look.CardCorners + halo, TakesPointer = false }, new ColourTintElement { m_Alpha = .22f }]);
-        around.Rect.Stretch(-halo, -halo, -halo, -halo);
         return Over("speaking", [new CanvasGroup { Alpha = 0 }],
-            around,
-            Filling("rim", [new Panel { Fill = Color.Clear, BorderWidth = rim, Corners = Look.CardCorners, TakesPointer = false }, new ColourTintElement()]));
+            Inset("halo", -halo, [Outline(halo, Look.CardCorners + halo), new ColourTintElement { m_Alpha = .22f }]),
+            Filling("rim", [Outline(rim, Look.CardCorners), new ColourTintElement()]));
     }
 
-    private static SceneObject Texts(string holder, string panel, string box, Component[] text) => Part(holder, [new VerticalGroup { ExpandWidth = true }],
-        Part(panel, [new VerticalGroup { Padding = new Padding(8, 8, 4, 4), ExpandWidth = true }],
-            Part(box, [.. text, new TextBox()]))).Hidden();
+    private static SceneObject Texts(string holder, string panel, string box, Component[] text) =>
+        Part(holder, [new VerticalGroup { ExpandWidth = true }],
+            Part(panel, [new VerticalGroup { Padding = new Padding(8, 8, 4, 4), ExpandWidth = true }],
+                Part(box, [.. text, new TextBox()]))).Hidden();
 
     /// <summary>The frame takes the colour, and a badge says the same to those who don't see it.</summary>
-    private static SceneObject Mark(string name, Color color, string symbol) => Over(name, [new ClipPlayer { Clip = CardMotions.Badge, PlaysAtOnce = true }],
-        Filling("frame", [new Panel { Fill = Color.Clear, BorderWidth = ImageBox.FrameWidth, BorderColor = color, Corners = Look.CardCorners, TakesPointer = false }]),
-        Badge(new Panel { Fill = color, Corners = Corners.Round, BorderWidth = 4, TakesPointer = false }, symbol)).Hidden();
+    private static SceneObject Mark(string name, Color color, string symbol)
+    {
+        var frame = Outline(ImageBox.FrameWidth, Look.CardCorners);
+        frame.Color = color;
+        return Over(name, [new ClipPlayer { Clip = CardMotions.Badge, PlaysAtOnce = true }],
+            Filling("frame", [frame]),
+            Badge(symbol, new Panel { Fill = color, Corners = Corners.Round, BorderWidth = 4, TakesPointer = false })).Hidden();
+    }
 
     private static SceneObject Recorded()
     {
-        var badge = Badge(new Panel { Corners = Corners.Round, TakesPointer = false }, "UIAtlas/ButtonIcon-Record");
-        badge.Find<Panel>()!.Object.Components.Add(new ColourTintElement());
+        var badge = Badge("UIAtlas/ButtonIcon-Record", new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement());
         return Over("m_ImageRecorded", [new ClipPlayer { Clip = CardMotions.Badge, PlaysAtOnce = true }], badge).Hidden();
     }
 
-    private static SceneObject Badge(Panel face, string symbol)
+    private static SceneObject Badge(string symbol, params Component[] face)
     {
         var picture = Filling("symbol", [Picture(symbol)]);
         (picture.Rect.AnchorMin, picture.Rect.AnchorMax) = (new Vector2(.2f), new Vector2(.8f));
-        var badge = Filling("badge", [], Filling("disc", [face, new AspectFitter { Mode = AspectMode.FitInParent }], picture));
-        (badge.Rect.AnchorMin, badge.Rect.AnchorMax) = (new Vector2(1 - BadgeInset - BadgeSize / 2), new Vector2(1 - BadgeInset + BadgeSize / 2));
+        var badge = Filling("badge", [], Filling("disc", [.. face, new AspectFitter { Mode = AspectMode.FitInParent }], picture));
+        const float middle = 1 - BadgeInset;
+        (badge.Rect.AnchorMin, badge.Rect.AnchorMax) = (new Vector2(middle - BadgeSize / 2), new Vector2(middle + BadgeSize / 2));
         return badge;
     }
 
@@ -95,16 +117,20 @@ public static class CardTemplates
     private static SceneObject Over(string name, Component[] components, params SceneObject[] children) =>
         Filling(name, [new LayoutElement { Ignore = true }, .. components], children);
 
-    /// <summary>What is shuffled while the cards are hidden.</summary>
-    private static SceneObject Pack() => Part("animator",
-        [new ShuffleAnimator(), new CanvasGroup { Alpha = 0, TakesInput = false }, new Animator { Machine = CardMotions.Shuffle }, new LayoutElement { Ignore = true }],
-        FaceDown("left", []), FaceDown("right", []), FaceDown("middle", Look.CardShadows));
-
-    /// <summary>Cards that turn have no shadows: those would have to be made anew in each frame.</summary>
-    private static SceneObject FaceDown(string name, IReadOnlyList<Shadow> shadows)
+    /// <summary>What is shuffled while the cards are hidden. Cards that turn have no shadows: each frame would need new ones.</summary>
+    private static SceneObject Pack()
     {
-        var back = Back("back");
-        back.Rect.Stretch(ImageBox.FrameWidth, ImageBox.FrameWidth, ImageBox.FrameWidth, ImageBox.FrameWidth);
-        return Filling(name, [new Panel { Corners = Look.CardCorners, Shadows = shadows, TakesPointer = false }], back);
+        return Part("animator",
+            [
+                new ShuffleAnimator(),
+                new CanvasGroup { Alpha = 0, TakesInput = false },
+                new Animator { Machine = CardMotions.Shuffle },
+                new LayoutElement { Ignore = true },
+            ],
+            FaceDown("left", []), FaceDown("right", []), FaceDown("middle", Look.CardShadows));
+
+        static SceneObject FaceDown(string name, IReadOnlyList<Shadow> shadows) =>
+            Filling(name, [new Panel { Corners = Look.CardCorners, Shadows = shadows, TakesPointer = false }],
+                Inset("frame", ImageBox.FrameWidth, [], Back("back")));
     }
 }

@@ -31,9 +31,20 @@ internal static class CelebrationEffects
             Sway = 14,
         };
         var reach = size.Y * 2.6f;
-        yield return paper with { From = new Vector2(-10, size.Y * .15f), Direction = 62, Fan = 44, Speed = (reach * .35f, reach) };
-        yield return paper with { From = new Vector2(size.X + 10, size.Y * .15f), Direction = 118, Fan = 44, Speed = (reach * .35f, reach) };
-        yield return paper with { Count = 90, From = new Vector2(0, size.Y + 15), Area = new Vector2(size.X, 0), Delay = .3f, Duration = 2.4f, Direction = 270, Fan = 60, Speed = (40, 160) };
+        var gun = paper with { From = new Vector2(-10, size.Y * .15f), Direction = 62, Fan = 44, Speed = (reach * .35f, reach) };
+        yield return gun;
+        yield return gun with { From = new Vector2(size.X + 10, size.Y * .15f), Direction = 118 };
+        yield return paper with
+        {
+            Count = 90,
+            From = new Vector2(0, size.Y + 15),
+            Area = new Vector2(size.X, 0),
+            Delay = .3f,
+            Duration = 2.4f,
+            Direction = 270,
+            Fan = 60,
+            Speed = (40, 160),
+        };
     }
 
     /// <param name="size">Of the area.</param>
@@ -43,8 +54,9 @@ internal static class CelebrationEffects
         for (var index = 0; index < explosions.Length; index++)
         {
             var place = size * new Vector2(Places[index % Places.Length] + Dice.Between(-.04f, .04f), Dice.Between(.66f, .8f));
-            var color = Colors[Dice.Next(Colors.Length)];
-            foreach (var burst in Rocket(place, explosions[index], color).Concat(Explosion(place, explosions[index], color, size.Y))) yield return burst;
+            var color = AnyColor();
+            foreach (var burst in Rocket(place, explosions[index], color)) yield return burst;
+            foreach (var burst in Explosion(place, explosions[index], color, size.Y)) yield return burst;
         }
     }
 
@@ -57,16 +69,33 @@ internal static class CelebrationEffects
         var speed = 1.9f * target.Y / flight;
         yield return new ParticleBurst
         {
-            Count = 1, From = target with { Y = 0 }, Delay = arrival - flight, Direction = 90, Fan = 0, Speed = (speed, speed),
-            Gravity = gravity, Life = (flight, flight), Size = (5, 5), Shapes = [ParticleShape.Streak], Colors = [color], FadeAfter = 1,
+            Count = 1,
+            From = target with { Y = 0 },
+            Delay = arrival - flight,
+            Fan = 0,
+            Speed = (speed, speed),
+            Gravity = gravity,
+            Life = (flight, flight),
+            Size = (5, 5),
+            Shapes = [ParticleShape.Streak],
+            Colors = [color],
+            FadeAfter = 1,
         };
         for (var spark = 0; spark < sparks; spark++)
         {
             var time = flight * spark / sparks;
             yield return new ParticleBurst
             {
-                Count = 2, From = new Vector2(target.X, speed * time - gravity * time * time / 2), Delay = arrival - flight + time, Direction = 270, Fan = 70,
-                Speed = (20, 90), Life = (.3f, .7f), Size = (2, 4), Colors = [color, NorviColorPallette.Yellow], FadeAfter = 0,
+                Count = 2,
+                From = new Vector2(target.X, speed * time - gravity * time * time / 2),
+                Delay = arrival - flight + time,
+                Direction = 270,
+                Fan = 70,
+                Speed = (20, 90),
+                Life = (.3f, .7f),
+                Size = (2, 4),
+                Colors = [color, NorviColorPallette.Yellow],
+                FadeAfter = 0,
             };
         }
     }
@@ -75,11 +104,31 @@ internal static class CelebrationEffects
     {
         var ball = new ParticleBurst
         {
-            Count = 110, From = place, Delay = time, Speed = (height * .75f, height * .95f), Drag = 2.6f, Gravity = 160,
-            Life = (1.2f, 1.9f), Size = (3, 4.5f), Shapes = [ParticleShape.Streak], Colors = [color], FadeAfter = .55f,
+            Count = 110,
+            From = place,
+            Delay = time,
+            Speed = (height * .75f, height * .95f),
+            Gravity = 160,
+            Drag = 2.6f,
+            Life = (1.2f, 1.9f),
+            Size = (3, 4.5f),
+            Shapes = [ParticleShape.Streak],
+            Colors = [color],
+            FadeAfter = .55f,
         };
         yield return ball;
-        yield return ball with { Count = 45, Speed = (height * .3f, height * .5f), Colors = [Colors[Dice.Next(Colors.Length)]] };
-        yield return ball with { Count = 40, Delay = time + .35f, Speed = (height * .2f, height * .9f), Shapes = [ParticleShape.Disc], Size = (2, 4), Colors = [NorviColorPallette.Yellow, color], Life = (.8f, 1.9f) };
+        yield return ball with { Count = 45, Speed = (height * .3f, height * .5f), Colors = [AnyColor()] };
+        yield return ball with
+        {
+            Count = 40,
+            Delay = time + .35f,
+            Speed = (height * .2f, height * .9f),
+            Life = (.8f, 1.9f),
+            Size = (2, 4),
+            Shapes = [ParticleShape.Disc],
+            Colors = [NorviColorPallette.Yellow, color],
+        };
     }
+
+    private static Color AnyColor() => Colors[Dice.Next(Colors.Length)];
 }

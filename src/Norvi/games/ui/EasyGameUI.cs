@@ -5,6 +5,7 @@ using Norvi.app.ui.localization;
 using Norvi.app.user;
 using Norvi.util.eventsystem;
 using Norvi.util.tasks;
+using static Norvi.app.events.game.EasyGameButtonEvent.eButtonID;
 using static Norvi.app.ui.CorePanelLayout;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
@@ -48,7 +49,7 @@ public sealed class EasyGameUI : ActivityUI<EasyGameLayout>
         }
 
         phrasePlayButton = widgets.CreatePrefab<IconButton>(ButtonTemplates.CirclePath);
-        phrasePlayButton.Button.Clicked += () => EventQueue.SendEvent(new EasyGameButtonEvent(EasyGameButtonEvent.eButtonID.ReplayPhrase));
+        phrasePlayButton.Button.Clicked += () => EventQueue.SendEvent(new EasyGameButtonEvent(ReplayPhrase));
         phrasePlayButton.SetSprite(SpriteAssets.UIAssets?.Find("UIAtlas/Speaker"));
         progressPips = widgets.CreatePrefab<ProgressPips>(DialogTemplates.PipsPath);
         progressPips.CreateProgressPips(widgets, layout.NumberOfRounds);
@@ -90,7 +91,10 @@ public sealed class EasyGameUI : ActivityUI<EasyGameLayout>
     {
         speechCard.SetLanguage(zTargetLanguage);
         targetTextBox.SetPhraseAndResize(zPhraseText, zTargetLanguage);
-        if (showTransliterations) transliterationTextBox.SetPhraseAndResize(zTransliteration, EasyGameActivity.TransliterationLanguage);
+        if (showTransliterations)
+            transliterationTextBox.SetPhraseAndResize(zTransliteration, EasyGameActivity.TransliterationLanguage);
+        // Without one, the phrase has the card to itself.
+        transliterationTextBox.EnableTextBox(transliterationTextBox.AssociatedPhrase.Length > 0);
         DynamicUIManager.UpdateUIElements(full: false).RunWithoutAwait();
     }
 

@@ -17,7 +17,7 @@ public sealed class FooterRow : LayoutBehaviour, ILayoutController
 
     public void Arrange(int axis)
     {
-        var controls = Object.Children.Where(child => child.ActiveSelf && child.Get<LayoutElement>() is not { Ignore: true }).ToArray();
+        var controls = Object.Children.Where(child => child.ActiveSelf).ToArray();
         if (axis == 1)
         {
             foreach (var control in controls) Put(control, axis, (Rect.Height - Length(control, axis)) / 2);
@@ -29,7 +29,8 @@ public sealed class FooterRow : LayoutBehaviour, ILayoutController
             PutInLine(controls, (Rect.Width - LengthOf(controls)) / 2);
             return;
         }
-        var padding = DeviceClassManager.CurrentOrientation == ResolutionSettings.SimpleOrientation.Portrait ? SideOfTallWindow : SideOfWideWindow;
+        var isTall = DeviceClassManager.CurrentOrientation == ResolutionSettings.SimpleOrientation.Portrait;
+        var padding = isTall ? SideOfTallWindow : SideOfWideWindow;
         var (before, after) = (controls[..markers], controls[(markers + 1)..]);
         PutInLine(before, padding);
         PutInLine(after, Rect.Width - padding - LengthOf(after));
@@ -40,7 +41,8 @@ public sealed class FooterRow : LayoutBehaviour, ILayoutController
 
     private static void Put(SceneObject control, int axis, float from) => control.Rect.SetInset(axis, from, Length(control, axis));
 
-    private float LengthOf(SceneObject[] controls) => controls.Sum(control => Length(control, 0)) + spacing * Math.Max(0, controls.Length - 1);
+    private float LengthOf(SceneObject[] controls) =>
+        controls.Sum(control => Length(control, 0)) + spacing * Math.Max(0, controls.Length - 1);
 
     private void PutInLine(SceneObject[] controls, float from)
     {

@@ -90,7 +90,8 @@ public sealed class GameEndRecapPanel : Component
         var elapsed = (float)(Clock.Now - mAnimationStartTime);
         if (elapsed > mAnimationStartWait) AnimateTopic(Math.Min(elapsed, LanguageStart) - mAnimationStartWait);
         if (elapsed > LanguageStart) AnimateLanguage(elapsed - LanguageStart);
-        if (mAnimateTopicComplete) Pulse(m_TopicRing, mScaleIncreaseTopicComplete, (elapsed - LanguageEnd) / TopicCompleteDuration, onlyOnceBegun: true);
+        if (mAnimateTopicComplete && elapsed > LanguageEnd)
+            Pulse(m_TopicRing, mScaleIncreaseTopicComplete, (elapsed - LanguageEnd) / TopicCompleteDuration);
         mAnimateProgress = elapsed <= LanguageEnd + (mAnimateTopicComplete ? TopicCompleteDuration : 0);
     }
 
@@ -179,9 +180,8 @@ public sealed class GameEndRecapPanel : Component
     }
 
     /// <summary>A ring that grows and fades away.</summary>
-    private void Pulse(Graphic ring, float increase, float time, bool onlyOnceBegun = false)
+    private void Pulse(Graphic ring, float increase, float time)
     {
-        if (onlyOnceBegun && time < 0) return;
         var share = mRingCurve.At(Math.Clamp(time, 0, 1));
         ring.Rect.Scale = new Vector2(1 + increase * share);
         ring.Tint = Color.White.WithAlpha(1 - share);

@@ -15,7 +15,6 @@ public static class GameTemplates
 
     private const float CountdownHeight = 8;
     private const float CounterRim = 5;
-    private static readonly Vector2 Middle = new(.5f);
 
     /// <summary>To be called once, before the first game.</summary>
     public static void Register()
@@ -47,19 +46,23 @@ public static class GameTemplates
 
     private static SceneObject Footer()
     {
-        var fill = Filling("m_ToolbarFill", [new Panel { Corners = new Corners(0, 4, 4, 0), TakesPointer = false }, new ColourTintElement()]);
-        fill.Rect.AnchorMax = new Vector2(0, 1);
-        var countdown = Part("countdown", [new Panel { TakesPointer = false }, new ColourTintElement { m_AddWhite = .72f }], fill.Hidden());
-        (countdown.Rect.AnchorMin, countdown.Rect.AnchorMax) = (new Vector2(0, 1), Vector2.One);
-        (countdown.Rect.OffsetMin, countdown.Rect.OffsetMax) = (Vector2.Zero, new Vector2(0, CountdownHeight));
-        var line = Part("line", [new Panel { Fill = Look.BarLine, TakesPointer = false }]);
-        (line.Rect.AnchorMin, line.Rect.AnchorMax) = (new Vector2(0, 1), Vector2.One);
-        (line.Rect.OffsetMin, line.Rect.OffsetMax) = (Vector2.Zero, new Vector2(0, 1));
+        var fill = Filling("m_ToolbarFill",
+            [new Panel { Corners = new Corners(0, 4, 4, 0), TakesPointer = false }, new ColourTintElement()]);
         return Part("FooterBar", [new FooterBar(), new Panel()],
-            line,
-            countdown.Hidden(),
+            OnUpperEdge("line", 1, [new Panel { Fill = Look.BarLine, TakesPointer = false }]),
+            OnUpperEdge("countdown", CountdownHeight,
+                [new Panel { TakesPointer = false }, new ColourTintElement { m_AddWhite = .72f }],
+                fill.Hidden()).Hidden(),
             Filling("m_ButtonPanelSmall", [new FooterRow()]),
             Filling("m_ButtonPanelLarge", [new FooterRow { Spacing = 36 }]));
+    }
+
+    private static SceneObject OnUpperEdge(string name, float height, Component[] components, params SceneObject[] children)
+    {
+        var bar = Part(name, components, children);
+        (bar.Rect.AnchorMin, bar.Rect.AnchorMax) = (new Vector2(0, 1), Vector2.One);
+        (bar.Rect.OffsetMin, bar.Rect.OffsetMax) = (Vector2.Zero, new Vector2(0, height));
+        return bar;
     }
 
     private static SceneObject Counter() => Part("Counter",

@@ -2,7 +2,7 @@ using Norvi.app.ui.localization;
 
 namespace Norvi.app.ui;
 
-/// <summary>The icon of a lesson category with its progress, as the recap of a game shows it. The home screen has these icons.</summary>
+/// <summary>The icon of a lesson category with its progress, for the recap of a game. The home screen has these icons.</summary>
 public interface ILessonCategoryIcon
 {
     void SetIcon(GUIPhraseKey category);

@@ -76,7 +76,8 @@ public sealed class ImageBox : Component
 
     public void SetSourceText(string? text, Language language) => m_SourceTextBox?.SetPhraseAndResize(text, language);
 
-    public void SetTransliterationText(string? text, Language language) => m_TransliaterationTextBox?.SetPhraseAndResize(text, language);
+    public void SetTransliterationText(string? text, Language language) =>
+        m_TransliaterationTextBox?.SetPhraseAndResize(text, language);
 
     /// <summary>Puts the pattern of the language on the back.</summary>
     public void SetLanguageImage(Language language)
@@ -168,7 +169,8 @@ public sealed class ImageBox : Component
     /// <param name="cardIndex">Told to the callback.</param>
     /// <param name="animateIn">False flies the same way back.</param>
     public void AnimateCard(
-        int cardIndex, Vector2 startPosition, Vector2 endPosition, float startSize, float endSize, bool animateIn, AnimationCallback? callback)
+        int cardIndex, Vector2 startPosition, Vector2 endPosition, float startSize, float endSize, bool animateIn,
+        AnimationCallback? callback)
     {
         var (from, to) = animateIn ? (startPosition, endPosition) : (endPosition, startPosition);
         var (fromSize, toSize) = animateIn ? (startSize, endSize) : (endSize, startSize);

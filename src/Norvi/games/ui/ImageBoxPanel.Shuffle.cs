@@ -5,7 +5,7 @@ using Norvi.util.eventsystem;
 
 namespace Norvi.app.ui;
 
-/// <summary>The shuffle: the cards gather in the middle, a pack is shuffled there, they go back and have changed their places.</summary>
+/// <summary>The shuffle: the cards gather in the middle, a pack is shuffled there, they go back and change their places.</summary>
 public sealed partial class ImageBoxPanel
 {
     private const float collectTime = 0.3f;

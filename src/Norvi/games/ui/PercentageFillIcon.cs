@@ -5,7 +5,7 @@ using Norvi.util.eventsystem;
 
 namespace Norvi.app.ui;
 
-/// <summary>The dial of the score screen: an arc for this game's score, a thinner one for the best, and the points in numbers.</summary>
+/// <summary>The dial of the score screen: an arc for this score, a thinner one for the best, and the points in numbers.</summary>
 public sealed class PercentageFillIcon : Component
 {
     /// <summary>The share of a circle that a full score takes.</summary>
@@ -86,8 +86,8 @@ public sealed class PercentageFillIcon : Component
     private void Tick()
     {
         var value = m_PrimaryCurrentValue;
-        if (mAudioSource is not { } source || value - mPreviousValue <= TickStep || Clock.FrameTime - mTimeLastPlayed <= TickGap) return;
+        if (value - mPreviousValue <= TickStep || Clock.FrameTime - mTimeLastPlayed <= TickGap) return;
         (mPreviousValue, mTimeLastPlayed) = (value, Clock.FrameTime);
-        source.Play(volume: 0.7f - 0.5f * value, pitch: 0.4f + 0.6f * value);
+        mAudioSource?.Play(volume: 0.7f - 0.5f * value, pitch: 0.4f + 0.6f * value);
     }
 }

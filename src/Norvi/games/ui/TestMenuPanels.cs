@@ -22,5 +22,6 @@ public sealed class MainMenuPanel : Component
 /// <summary>A button that asks for the screen on which phrases are tried.</summary>
 public sealed class TopicMenuPanel : Component
 {
-    public void SwitchToPhraseActivity() => EventQueue.SendEvent(new TopicMenuTestActivityEvent(TopicButton.SwitchToPhrasePractiseActivity));
+    public void SwitchToPhraseActivity() =>
+        EventQueue.SendEvent(new TopicMenuTestActivityEvent(TopicButton.SwitchToPhrasePractiseActivity));
 }

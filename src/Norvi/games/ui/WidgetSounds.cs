@@ -6,12 +6,16 @@ namespace Norvi.app.ui;
 internal static class WidgetSounds
 {
     /// <summary>A source for one of the interface's sounds.</summary>
-    public static AudioSource Source(string name) => new()
+    public static AudioSource Source(string name)
     {
-        Name = name,
-        Clip = Resources.Load<AudioClip>($"Audio/SoundEffects/{name}"),
-        Output = Resources.Load<AudioMixer>(AudioPlaybackController.MixerPath)?.Groups.FirstOrDefault(group => group.Name == AudioPlaybackController.GeneralOutputMixerGroupName),
-    };
+        var mixer = Resources.Load<AudioMixer>(AudioPlaybackController.MixerPath);
+        return new AudioSource
+        {
+            Name = name,
+            Clip = Resources.Load<AudioClip>($"Audio/SoundEffects/{name}"),
+            Output = mixer?.Groups.FirstOrDefault(group => group.Name == AudioPlaybackController.GeneralOutputMixerGroupName),
+        };
+    }
 
     /// <summary>Plays from the beginning, unless the learner wants no sounds of the interface.</summary>
     public static void Play(this AudioSource source, float volume, float pitch, float delay = 0)

@@ -52,7 +52,8 @@ public sealed class DynamicEasyGameGrid : Component
     {
         if ((Room ?? Object.Parent?.Rect) is not { } room || Get<GridGroup>() is not { } grid) return;
         if (autoSizeGrid) (numberOfColumns, numberOfRows) = ShapeFor((int)numberOfChildren, DeviceClassManager.CurrentOrientation, numberOfColumns);
-        var cell = Math.Min(Filled * room.Width / Math.Max(1, numberOfColumns), Filled * (room.Height - ReservedHeight) / Math.Max(1, numberOfRows));
+        var (width, height) = (Filled * room.Width, Filled * (room.Height - ReservedHeight));
+        var cell = Math.Min(width / Math.Max(1, numberOfColumns), height / Math.Max(1, numberOfRows));
         if (cell <= 0) return;
         (grid.FixedColumns, grid.Padding, grid.CellSize, grid.Spacing) = (numberOfColumns, default, new Vector2(cell), new Vector2(cell * spacingValue));
         if (Get<LayoutElement>() is { } place) KeepPlace(place, cell);
