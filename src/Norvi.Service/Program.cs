@@ -11,6 +11,7 @@ try
     await using var service = await LocalService.Start(options);
     Console.WriteLine($"The service answers at {service.Address}. Ctrl+C ends it.");
     Console.WriteLine($"Its data lies in {options.Data}");
+    Console.WriteLine(options.Content is { } content ? $"Its topics come from {content}" : "It has no topics: --content names their folder.");
     if (options.ClientSettings is { } settings) Console.WriteLine($"The application is set up for it in {settings}");
     await service.UntilStopped();
     return 0;

@@ -21,7 +21,6 @@ internal sealed class PhraseIndex(IReadOnlyList<Phrase> phrases)
         var parts = new List<Phrase>();
         foreach (var (phrase, folded) in entries)
         {
-            if (whole.Count == MostResults) break;
             if (!folded.TryGetValue(source, out var inSource) || !folded.TryGetValue(target, out var inTarget)) continue;
             var match = Max(Compare(inSource.Source, wanted), Compare(inTarget.Target, wanted));
             if (match == Match.Words) whole.Add(phrase);
@@ -29,8 +28,11 @@ internal sealed class PhraseIndex(IReadOnlyList<Phrase> phrases)
         }
         return
         [
-            .. whole.Concat(parts).Take(MostResults)
-                .Select(phrase => new FoundPhrase(phrase, phrase.Texts[source], phrase.Texts[target])),
+            .. whole.Concat(parts)
+                .Select(phrase => new FoundPhrase(phrase, phrase.Texts[source], phrase.Texts[target]))
+                // Topics share phrases; whoever searches wants to see each once.
+                .DistinctBy(found => (found.Phrase.Code, found.Source, found.Target))
+                .Take(MostResults),
         ];
     }
 

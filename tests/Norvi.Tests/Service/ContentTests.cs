@@ -48,7 +48,7 @@ public sealed class ContentTests : IDisposable
     public async Task A_search_finds_whole_words_first_in_both_languages()
     {
         folder.WriteBundle("va-market-common-1", ("tea", "Tea", "le thé"), ("steam", "steam", "la vapeur"), ("team", "the TEAM", "l'équipe"), ("cup", "a cup of tea", "une tasse"));
-        folder.WriteBundle("va-market-003-mp3-1");
+        folder.WriteBundle("va-quiz-common-1", ("tea", "Tea", "le thé"));
         await using var service = await RunningService.Start(folder.Path);
 
         Assert.Equal(["tea", "cup", "steam", "team"], await Search("tea"));

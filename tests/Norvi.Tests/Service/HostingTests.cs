@@ -10,7 +10,7 @@ namespace Norvi.Tests.Service;
 /// <summary>The service as a program: its files, its log, what it refuses, and its sudden end.</summary>
 public sealed class HostingTests
 {
-    private const int Uploads = 200;
+    private const int UploadsBeforeEnd = 100;
 
     [Fact]
     public async Task Everything_acknowledged_is_there_after_a_sudden_end()
@@ -23,15 +23,11 @@ public sealed class HostingTests
         {
             token = (await client.Call<CreateUserResponse>(
                 "user/create_user", new CreateUserRequest { Email = "ada@example.com", Password = "secret pass" })).Token;
-            _ = Task.Run(async () =>
-            {
-                while (Volatile.Read(ref acknowledged) < Uploads / 2) await Task.Yield();
-                process.Kill();
-            });
             try
             {
-                for (; acknowledged < Uploads; Interlocked.Increment(ref acknowledged))
+                for (; ; acknowledged++)
                 {
+                    if (acknowledged == UploadsBeforeEnd) _ = Task.Run(process.Kill);
                     var reply = await client.Call<WriteUserScoreResponse[]>("userScores/write_user_scores", new[] { Result(acknowledged + 1) });
                     Assert.Equal(WriteUserScoreResponse.WriteUserScoreResponseErrorCode.SuccessAdded, reply[0].ErrorCode);
                 }
@@ -42,12 +38,12 @@ public sealed class HostingTests
             }
             await process.WaitForExitAsync();
         }
-        Assert.InRange(acknowledged, Uploads / 2, Uploads - 1);
 
         using var again = await StartProgram(folder);
         var stored = await client.Call<ReadUserScoresResponse>("userScores/read_user_scores", new ReadUserScoresRequest { Token = token });
         again.Kill();
         await again.WaitForExitAsync();
+        Assert.True(acknowledged >= UploadsBeforeEnd);
         Assert.Empty(Enumerable.Range(1, acknowledged).Except(stored.ScoreRecords.Select(score => (int)score.GameEnumCode)));
 
         WriteUserScoreRequest Result(int game) => new()
@@ -103,6 +99,16 @@ public sealed class HostingTests
         await using var service = await RunningService.Start();
         using var client = new ServiceClient(service.ClientSettings, new TestClock { Ahead = TimeSpan.FromMinutes(minutes) });
         Assert.Equal(status, (await client.Send(path, null)).Status);
+    }
+
+    [Theory]
+    [InlineData("time/get_server_time", null, HttpStatusCode.OK)]
+    [InlineData("phrases/search_phrases", """{"QueryPhrase":"cat","SourceLang":2,"TargetLang":3}""", HttpStatusCode.OK)]
+    [InlineData("connectionTest/test_connection", null, HttpStatusCode.Unauthorized)]
+    public async Task Few_calls_need_no_signature(string path, string? body, HttpStatusCode status)
+    {
+        await using var service = await RunningService.Start();
+        Assert.Equal(status, (await service.Send(path, body, headers => headers.Remove("Authorization"))).Status);
     }
 
     [Fact]
