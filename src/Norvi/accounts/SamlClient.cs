@@ -1,12 +1,15 @@
+using Norvi.app.system;
 using Norvi.shared.core;
+using Norvi.util.tasks;
+using Norvi.util.web;
+using Norvi.util.webapi.platform;
 
 namespace Norvi.app.accounts;
 
-/// <summary>Signing in through institutions. So far only the form of a session is known, and nobody opens one.</summary>
+/// <summary>Knows the institutions and other providers that vouch for learners, and opens sign-ins with them.</summary>
 public static class SamlClient
 {
-    /// <summary>The institutions that a learner can choose from. So far there are none.</summary>
-    public static Task<IEnumerable<IdentityProvider>> LoadIdentityProviders() => Task.FromResult(Enumerable.Empty<IdentityProvider>());
+    private static readonly PerRun<ProviderList> State = new();
 
     /// <summary>A sign-in with a provider, from opening its page to the identity that it confirms.</summary>
     public interface IAppSession
@@ -24,6 +27,52 @@ public static class SamlClient
         Task LoadIdentity();
     }
 
+    /// <summary>
+    /// All providers, ordered by name. They are loaded once a run; a list that can't be had counts as an empty one, and whoever asks
+    /// next tries again.
+    /// </summary>
+    public static Task<IReadOnlyList<IdentityProvider>> LoadIdentityProviders()
+    {
+        var state = State.Value;
+        if (state.Loading is { } loading && (!loading.IsCompleted || state.Providers.Count > 0)) return loading;
+        return state.Loading = Load(state.Providers);
+    }
+
+    /// <summary>Begins a sign-in.</summary>
+    /// <exception cref="InvalidOperationException">The provider is not one of those that were loaded.</exception>
+    public static IAppSession CreateSession(IdentityProvider provider) =>
+        State.Value.Providers.Exists(known => ReferenceEquals(known, provider))
+            ? new AppSession(provider)
+            : throw new InvalidOperationException("unrecognized IDP");
+
+    private static async Task<IReadOnlyList<IdentityProvider>> Load(List<IdentityProvider> providers)
+    {
+        var address = $"{ServerConfiguration.ServicesEndpoint}SamlLogin/Providers/True";
+        if (ServiceSettings.IsNowhere(ServerConfiguration.ServicesEndpoint)) return [];
+        try
+        {
+            if (await Fetch<IdentityProviderList>(address) is not { } list) return [];
+            providers.Clear();
+            providers.AddRange((list.Providers ?? []).OrderBy(provider => provider.Name));
+            return providers;
+        }
+        catch (Exception fault)
+        {
+            Log.Warning($"IDP list failed to load @ {address}: {fault.Message}");
+            return [];
+        }
+    }
+
+    /// <summary>What the address answers, or null, with a warning, when it refuses.</summary>
+    private static async Task<T?> Fetch<T>(string address) where T : class
+    {
+        using var response = await new WebRequest<DownloadHandlerBuffer>(address).Request<DownloadHandlerBuffer>(RootServices.Scheduler.AwaitRequest);
+        if (response.Status == WebResponse<DownloadHandlerBuffer>.ResponseStatus.Success)
+            return new JsonSerializer().Deserialize<T>(response.DownloadHandler!.Text);
+        Log.Warning($"{typeof(T).Name} failed to load @ {address}: {response.Status}");
+        return null;
+    }
+
     /// <summary>Who the learner is at a provider.</summary>
     public sealed class Identity
     {
@@ -32,5 +81,34 @@ public static class SamlClient
 
         /// <summary>A name or an e-mail address.</summary>
         public string? Name { get; set; }
+    }
+
+    private sealed class AppSession(IdentityProvider provider) : IAppSession
+    {
+        public Guid Id { get; } = Guid.NewGuid();
+
+        public string? LoginUrl => IdentityProvider.ProviderType switch
+        {
+            IdentityProviderType.SAML =>
+                $"{ServerConfiguration.ServicesEndpoint}SamlLogin?sessionId={Id}&idp={Uri.EscapeDataString(IdentityProvider.EntityID ?? "")}",
+            IdentityProviderType.ExternalWeb => $"{IdentityProvider.SignOnURL}?sessionId={Id}",
+            _ => null,
+        };
+
+        public IdentityProvider IdentityProvider { get; } = provider;
+        public Identity? Identity { get; private set; }
+
+        public async Task LoadIdentity()
+        {
+            Identity = null;
+            Identity = await Fetch<Identity>($"{ServerConfiguration.ServicesEndpoint}SamlLogin/Identity?sessionId={Id}");
+        }
+    }
+
+    private sealed class ProviderList
+    {
+        /// <summary>Those of the last load that succeeded. Callers keep this list.</summary>
+        public List<IdentityProvider> Providers { get; } = [];
+        public Task<IReadOnlyList<IdentityProvider>>? Loading { get; set; }
     }
 }

@@ -61,8 +61,8 @@ public sealed class SearchTests
         var empty = FilterManagerCache.CreateFilterManager([]);
         var manager = FilterManagerCache.CreateFilterManager(all);
         Assert.NotSame(empty, manager);
-        Assert.Same(manager, FilterManagerCache.CreateFilterManager([Language.French]));
         var filter = app.Await(manager.LanguageFilter);
+        Assert.Same(filter, app.Await(FilterManagerCache.CreateFilterManager([Language.French]).LanguageFilter));
         Assert.Equal(all.Order(), filter.FilterResults("", SortingType.None).Order());
         Assert.Equal([Language.French], filter.FilterResults("fran", SortingType.None));
         Assert.Equal([Language.German], filter.FilterResults("deut", SortingType.None));

@@ -21,10 +21,10 @@ public static class FilterManagerCache
     {
         var kept = State.Value;
         var wanted = languages.Distinct().ToArray();
-        var isGood = wanted.All(kept.Languages.Contains) && !kept.LacksInstitutions && kept.InterfaceLanguage == GUILang.CurrentLanguage;
-        if (kept.Manager is not null && isGood) return kept.Manager;
-        (kept.Languages, kept.LacksInstitutions, kept.InterfaceLanguage) = ([.. wanted], false, GUILang.CurrentLanguage);
-        return kept.Manager = new FilterManager(Task.FromResult(CreateLanguageFilter(wanted)), CreateInstitutionFilter(kept));
+        var languageFilter = kept.InterfaceLanguage == GUILang.CurrentLanguage && wanted.All(kept.Languages.Contains) ? kept.Manager?.LanguageFilter : null;
+        if (kept.Manager is not null && languageFilter is not null && !kept.LacksInstitutions) return kept.Manager;
+        if (languageFilter is null) (kept.Languages, kept.InterfaceLanguage) = ([.. wanted], GUILang.CurrentLanguage);
+        return kept.Manager = new FilterManager(languageFilter ?? Task.FromResult(CreateLanguageFilter(wanted)), CreateInstitutionFilter(kept));
     }
 
     /// <summary>First letters of all words: many people know an institution by nothing else.</summary>
@@ -65,16 +65,10 @@ public static class FilterManagerCache
     /// <summary>Without a network there are no institutions, until the next one who asks.</summary>
     private static async Task<Filter<IdentityProvider>> CreateInstitutionFilter(Kept kept)
     {
-        try
-        {
-            return CreateInstitutionFilter(await SamlClient.LoadIdentityProviders());
-        }
-        catch (Exception fault)
-        {
-            Log.Warning($"No institutions to choose from: {fault.Message}");
-            kept.LacksInstitutions = true;
-            return CreateInstitutionFilter([]);
-        }
+        kept.LacksInstitutions = false;
+        var providers = await SamlClient.LoadIdentityProviders();
+        kept.LacksInstitutions = providers.Count == 0;
+        return CreateInstitutionFilter(providers);
     }
 
     /// <summary>What the resource holds.</summary>
