@@ -107,6 +107,42 @@ public sealed class HomeScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_catalogue_without_levels_is_shown_as_far_as_it_can_be()
+    {
+        string[] codes = ["animals", "clothes", "fooddrink", "home", "places", "starterwords", "transport", "body", "colours", "family", "fruit", "nameless"];
+        var topics = codes.Select((code, place) => new Norvi.shared.models.Topic { ActivityType = "va", TopicCode = code, PhraseCode = PhraseOf(code), SortOrder = place }).ToList();
+        var language = new CoreDataLanguage { EnabledTopics = [.. topics.Select(Norvi.shared.models.TopicKey.ForTopic)] };
+        app.Await(CatalogueFiles.Save(
+            new CoreDataStoredData
+            {
+                Timestamp = new DateTime(2100, 1, 1),
+                Categories = new() { [0] = [new CoreDataCategory { CategoryPhraseCode = "pk_cat_business", CategoryGuid = Guid.NewGuid(), Topics = topics }] },
+                // There is no picture of the second one.
+                Languages = new() { [3] = language, [9999] = language },
+            },
+            Guid.Empty));
+        foreach (var code in codes.Take(9)) Play(Language.French, code, GameType.EasyGame, 1);
+        app.Await(TopicManager.LoadCoreData(forceReload: false));
+        UntilReady();
+        Assert.Equal(["recent-language-3"], LanguagesInOrder());
+
+        Open("recent-language-3");
+        Assert.False(app.Sees("Category"));
+        // As many as fit stand in the row of the latest ones, and all others below.
+        Assert.Equal("colours body transport starterwords places home", Shown("recent-topic-"));
+        Assert.Equal("animals clothes fooddrink family fruit", Shown("topic-"));
+        Assert.Single(app.Entries, entry => entry.Message.StartsWith("missing topic name", StringComparison.Ordinal));
+
+        static string PhraseOf(string code) => code == "nameless" ? "pk_nameless" : "pk_topic_animals";
+
+        static string Shown(string prefix) => string.Join(' ', Scene.Root.FindAll<BrowserIconTopic>()
+            .Where(icon => icon.Object.ActiveInHierarchy && icon.Object.FindUp<BrowsePanel>() is not null && icon.Object.Name.StartsWith(prefix, StringComparison.Ordinal))
+            .OrderByDescending(icon => icon.Rect.WorldRect.Y)
+            .ThenBy(icon => icon.Rect.WorldRect.X)
+            .Select(icon => icon.Object.Name[prefix.Length..^3]));
+    }
+
+    [Fact]
     public void Searching_hides_orders_and_restores_icons_and_makes_none()
     {
         Play(Language.French, "animals", GameType.EasyGame, .5f);

@@ -114,7 +114,7 @@ public static class BrowseIconTemplates
         const float inner = PathRing - 2 * (thickness + gap);
         return Part("Icon", [new BrowserIconTopicPath(), new LayoutElement { MinWidth = PathRing + 8, MinHeight = PathRing }],
             Part("m_Button", [new Button(), new HitArea(), new StateTint { PressedScale = .94f }],
-                FocusFrame("FocusMark", 10_000),
+                BrowseTemplates.WhiteFocusFrame(10_000),
                 Filling("m_IconBox", [],
                     Filling("m_IconRing", [new Ring { Thickness = thickness, TakesPointer = false }]),
                     Filling("m_ProgressFillRing", [new Ring { Thickness = thickness, TakesPointer = false }]),

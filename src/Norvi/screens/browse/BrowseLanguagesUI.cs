@@ -156,7 +156,7 @@ public sealed class BrowseLanguagesUI
     private static MenuEditableTextBox CreateSearchField(IGameObjectContext widgets, string hint)
     {
         var field = widgets.CreatePrefab<MenuEditableTextBox>(MenuTemplates.SearchBarPath);
-        NorviStringValidator.SetTemporaryText(field.TextField, hint);
+        NorviStringValidator.SetTemporaryText(field.TextField, hint.Length > 0 ? hint : GUIDictionaryKeys.PhraseKey_SelectActiveLanguage.Translate());
         field.SetOnValidateInput(NorviStringValidator.ValidateLanguageNameInput);
         field.CharacterLimit = NorviStringValidator.MAX_STRING_LENGTH;
         field.TextField.Changed += BrowsePanel.FilterResults;
@@ -187,6 +187,7 @@ public sealed class BrowseLanguagesUI
         buttons.Add(icon);
         icon.AssignedLanguage = language;
         icon.Object.Name = $"{(isRecent ? "recent-" : "")}language-{(int)language}";
+        icon.LieOnField(isRecent);
         icon.SetPhoto(picture);
         if (showRing) icon.SetProgress(UserScoresManager.GetOverallLanguageProgress(language), zDisplayTick: true);
         icon.SetDownloadState(ShouldDisplayLanguageAsDownloaded(language)

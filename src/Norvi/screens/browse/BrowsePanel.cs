@@ -36,6 +36,7 @@ public sealed class BrowsePanel : Component
     [Part] private readonly UIScrollRect m_ScrollRect = null!;
     [Part] private readonly UIScrollBar m_ScrollBar = null!;
     [Part] private readonly VerticalGroup head = null!;
+    [Part] private readonly FieldWallpaper wallpaper = null!;
     [Part] private readonly SceneObject searchRow = null!;
     [Part] private readonly Image m_BannerImage = null!;
     [Part] private readonly Image lessonBannerImage = null!;
@@ -107,6 +108,7 @@ public sealed class BrowsePanel : Component
         m_FixedRowTitlePanel.ActiveSelf = hasCategories;
         m_FixedRowGrid.Object.ActiveSelf = hasCategories;
         EnableVerticalScrolling(!isPath);
+        wallpaper.Language = isList ? Language.Unknown : LanguageManager.SelectedLanguage;
         m_Row1_Background.OffsetMax = new Vector2(0, isList ? FieldAbove : 0);
     }
 

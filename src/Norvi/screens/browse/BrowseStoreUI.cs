@@ -59,11 +59,11 @@ public sealed partial class BrowseStoreUI
         foreach (var category in layout.Categories)
         {
             var buttons = buttonsByCategory[category.Guid] = [];
-            if (!await CreateButtons(TopicsOf(category, language), row2Grid, buttons, "")) return;
+            if (!await CreateButtons(TopicsOf(category, language), row2Grid, buttons, isRecent: false)) return;
         }
-        await CreateButtons(layout.RecentlyPlayedTopics, row1Grid, recentTopicButtons, "recent-");
+        await CreateButtons(layout.RecentlyPlayedTopics, row1Grid, recentTopicButtons, isRecent: true);
 
-        async Task<bool> CreateButtons(IEnumerable<Topic> topics, DynamicGridLayout grid, List<TopicButton> buttons, string prefix)
+        async Task<bool> CreateButtons(IEnumerable<Topic> topics, DynamicGridLayout grid, List<TopicButton> buttons, bool isRecent)
         {
             foreach (var topic in topics)
             {
@@ -71,7 +71,8 @@ public sealed partial class BrowseStoreUI
                 if (token.Cancelled) return false;
                 var pool = BrowseIconUtility.TopicButtonPoolForActivityType(topic.ActivityType, lessonPlan: false);
                 if (BrowseIconUtility.AddTopicButton(grid.Object, pool, topic, language, layout) is not { } icon) continue;
-                icon.Object.Name = prefix + BrowseIconUtility.NameOf(topic);
+                icon.Object.Name = (isRecent ? "recent-" : "") + BrowseIconUtility.NameOf(topic);
+                icon.LieOnField(isRecent);
                 buttons.Add(new TopicButton(topic, icon));
             }
             return true;

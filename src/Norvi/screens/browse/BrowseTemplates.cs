@@ -59,6 +59,14 @@ public static class BrowseTemplates
             Filling("clip", [new Clip { Corners = shape }], Filling("wallpaper", [new FieldWallpaper()])));
     }
 
+    /// <summary>The mark of the focus for what lies on a coloured field.</summary>
+    internal static SceneObject WhiteFocusFrame(float corners)
+    {
+        var frame = FocusFrame("FocusMark", corners);
+        foreach (var tint in frame.FindAll<ColourTintElement>(inactiveToo: true)) tint.Enabled = false;
+        return frame;
+    }
+
     /// <summary>The page scrolls, and what is at its lower edge stays.</summary>
     private static SceneObject BrowserPanel()
     {
@@ -126,7 +134,7 @@ public static class BrowseTemplates
     private static SceneObject Postcard(string pictureName, params Component[] components) => Part("postcard",
         [new Panel { Corners = BannerCorners, Shadows = Look.CardShadows, TakesPointer = false }, .. components],
         Filling(pictureName, [new Image { Corners = BannerCorners, TakesPointer = false }]),
-        Filling("frame", [new Panel { Corners = BannerCorners, Fill = Color.Clear, BorderWidth = BannerFrame, TakesPointer = false }])).Hidden();
+        Filling("frame", [Outline(BannerFrame, BannerCorners)])).Hidden();
 
     /// <summary>A title, and below it the room for a grid.</summary>
     private static SceneObject Section(string name, string titleName, string contentName, DynamicTextColorStyle color = DynamicTextColorStyle.Black, float above = 18) =>
@@ -209,6 +217,7 @@ public static class BrowseTemplates
         var number = level.ToString(System.Globalization.CultureInfo.InvariantCulture);
         return Part($"m_Level{level}Button",
             [new Button(), new HitArea(), new StateTint { PressedScale = .94f }, new LayoutElement { MinWidth = LevelButtonSize, MinHeight = LevelButtonSize }],
+            WhiteFocusFrame(10_000),
             Filling("m_Inactive", [new Panel { Corners = Corners.Round, Fill = Color.White.WithAlpha(.16f), BorderWidth = 1.5f, BorderColor = Color.White.WithAlpha(.5f), TakesPointer = false }],
                 Filling("number", [.. WhiteText(TextPreset.GamePhrase, 700, alignment: DynamicTextAlignment.Centered)])),
             Filling("m_Active", [new Panel { Corners = Corners.Round, TakesPointer = false }],
@@ -246,8 +255,6 @@ public static class BrowseTemplates
         const float width = 716, cellWidth = 215, cellHeight = 199;
         string[] places = ["m_IconOne", "m_IconTwo", "m_IconThree", "m_IconFour", "m_IconFive", "m_IconSix"];
         var columns = IsTall ? 2 : 3;
-        var spinner = Spinner("spinner", 7, new ColourTintElement { m_AddWhite = .78f }).At(Middle, new Vector2(52));
-        spinner.Children[0].Components.Add(new ColourTintElement());
         return Filling("GameLaunch", [new GameLaunchModalPanel(), new DynamicAnchorOffset { m_Preset = Preset.Navigation_Bar_Height, m_Factor = FrameTemplates.BarFactor, mTopFactor = 1 }],
             Filling("m_BackgroundOverlay", [new Button(), new Panel { Fill = Look.Dim.WithAlpha(1) }]),
             Part("m_ModalContainer",
@@ -263,7 +270,8 @@ public static class BrowseTemplates
                 Part("m_DismissButton", [new Button(), new Panel { Corners = Corners.Round, Fill = Look.Input }, new StateTint { PressedScale = .94f }, new LayoutElement { Ignore = true }],
                     FocusFrame("FocusMark", 10_000),
                     Symbol("symbol", "Parts/Close", 24, Look.Ink)).At(Vector2.One, new Vector2(44), new Vector2(-18, -20)),
-                Filling("m_LoadingOverlay", [new Panel { Corners = Look.PanelCorners }, new LayoutElement { Ignore = true }], spinner))
+                Filling("m_LoadingOverlay", [new Panel { Corners = Look.PanelCorners }, new LayoutElement { Ignore = true }],
+                    Spinner("spinner", 7).At(Middle, new Vector2(52))))
                 .At(Middle, new Vector2(IsTall ? width - cellWidth : width, 0)));
 
         static SceneObject FinishButton()

@@ -18,8 +18,14 @@ public sealed class IconCard : Component
     private const float BesideRing = 22;
     private const float TextMargin = 12;
 
+    /// <summary>Units that the card rises under the pointer.</summary>
+    private const float Rise = 3;
+    private const float RiseSeconds = 0.12f;
+
     private Label name = null!;
     private Ring[] rings = [];
+    private Button button = null!;
+    private float height;
 
     [Part] private readonly RectTransform m_Button = null!;
     [Part] private readonly RectTransform m_IconBox = null!;
@@ -35,11 +41,21 @@ public sealed class IconCard : Component
     {
         name = m_Button.Object.Find<Label>()!;
         rings = [.. m_IconBox.Object.FindAll<Ring>()];
+        button = m_Button.Object.Get<Button>()!;
     }
 
     protected override void OnEnable() => Arrange();
 
     protected override void OnRectChanged() => Arrange();
+
+    protected override void OnUpdate()
+    {
+        var wanted = button.State == ControlState.Over ? Rise : 0;
+        if (height == wanted) return;
+        var step = Rise * Clock.Delta / RiseSeconds;
+        height = height < wanted ? Math.Min(height + step, wanted) : Math.Max(height - step, wanted);
+        m_Button.Position = new Vector2(0, height);
+    }
 
     private void Arrange()
     {
@@ -47,7 +63,7 @@ public sealed class IconCard : Component
         var card = new Vector2(Math.Min(cell.X - 2 * Margin, MostWidth), cell.Y - 2 * Margin);
         var ring = RingSize > 0 ? RingSize : Object.Parent?.Get<DynamicGridLayout>()?.GetDynamicValue() ?? 0;
         if (ring <= 0 || card.X <= 0 || card.Y <= ring) return;
-        m_Button.Place(new Vector2(.5f), card);
+        m_Button.Place(new Vector2(.5f), card, new Vector2(0, height));
         ArrangeRing(ring);
         var isBeside = RingSize == 0 && cell.X > WideCell * cell.Y;
         if (isBeside)

@@ -75,7 +75,7 @@ public static class LessonPathTemplates
         text.Rect.Stretch(8, 8, 4, 4);
         var button = Part("activeTopicButton",
             [new Button(), new AudioEventTrigger { mAudioResource = "ButtonTap" }, new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows }, new StateTint()],
-            FocusFrame("FocusMark", Look.ControlCorners),
+            WhiteFocusFrame(Look.ControlCorners),
             text);
         button.Rect.Anchor = new Vector2(.5f, 1 - IconsFromTop);
         (button.Rect.OffsetMin, button.Rect.OffsetMax) = (new Vector2(-width / 2, -below), new Vector2(width / 2, -below + ButtonTemplates.Height));
