@@ -1,3 +1,4 @@
+using System.Numerics;
 using Norvi.app.activities.browse;
 using Norvi.app.events.game;
 using Norvi.app.ui;
@@ -123,6 +124,26 @@ public sealed class CardTableTests : IDisposable
         app.Pass(0.3);
         app.Click(Cards()[3]);
         Assert.Equal([1, 3], presses);
+    }
+
+    [Fact]
+    public void A_card_flies_to_a_place_and_the_same_way_back()
+    {
+        var card = widgets.CreatePrefab<ImageBox>(ImageBoxPanel.CardPath);
+        LayoutManager.CoreLayout!.AttachGameObjectToPanel(CorePanelLayout.ePanel.OverlayLayer, card.Object);
+        card.SetCardActive(false);
+        var (start, end) = (new Vector2(200, 300), new Vector2(700, 500));
+        var arrivals = new List<(bool AnimateIn, int Index)>();
+        foreach (var (animateIn, place, size) in new[] { (true, end, 240f), (false, start, 100f) })
+        {
+            card.AnimateCard(7, start, end, 100, 240, animateIn, (isIn, index) => arrivals.Add((isIn, index)));
+            app.Pass(0.25);
+            Assert.InRange(card.GetCardPosition().X, start.X + 50, end.X - 50);
+            app.Pass(0.35);
+            Assert.True(Vector2.Distance(place, card.GetCardPosition()) < 0.1f);
+            Assert.Equal(size, card.GetCardSize(), 0.01f);
+        }
+        Assert.Equal([(true, 7), (false, 7)], arrivals);
     }
 
     /// <summary>Puts new cards on the table, all of them visible.</summary>
