@@ -12,9 +12,16 @@ public sealed class Breathing : Component
     /// <summary>Radians a second.</summary>
     public float Speed { get; init; } = 7;
 
+    /// <summary>Where a slow wave is now, from -1 to 1. It goes in steps too small to see: each has the whole window drawn again.</summary>
+    public static float Wave(float speed)
+    {
+        const double stepsPerSecond = 15;
+        return (float)Math.Sin(speed * Math.Floor(Clock.FrameTime * stepsPerSecond) / stepsPerSecond);
+    }
+
     protected override void OnUpdate()
     {
         if (Get<Graphic>() is not { IsActive: true } outline) return;
-        outline.Tint = outline.Tint.WithAlpha(Middle + Swing * (float)Math.Sin(Speed * Clock.FrameTime));
+        outline.Tint = outline.Tint.WithAlpha(Middle + Swing * Wave(Speed));
     }
 }

@@ -1,3 +1,5 @@
+using Norvi.app.ui.animation;
+
 namespace Norvi.app.ui;
 
 /// <summary>One round of a game, or one slide: done, present or to come.</summary>
@@ -33,7 +35,7 @@ public sealed class ProgressPip : Component
         {
             PipState.On => on,
             PipState.Off => m_OffColour,
-            _ => on.WithAlpha(0.55f + 0.25f * (float)Math.Sin(6 * Clock.FrameTime)),
+            _ => on.WithAlpha(0.55f + 0.25f * Breathing.Wave(speed: 6)),
         };
         if (m_FillSprite.Color == target) return;
         var next = mPipState == PipState.Animating ? target : Color.Lerp(m_FillSprite.Color, target, Math.Clamp(lerpSpeed, 0, 1));
