@@ -15,7 +15,7 @@ using TopicKey = Norvi.shared.models.TopicKey;
 
 namespace Norvi.Benchmarks;
 
-/// <summary>The longest frame while the home screen builds a list of 273 languages and a page of 175 topics. Every icon comes from a pool.</summary>
+/// <summary>The longest frame while the home screen builds a list of 273 languages and a page of 175 topics, all from pools.</summary>
 internal sealed class HomePagesBenchmark() : Benchmark("home-pages", 80, "ms")
 {
     private const int Topics = 175;
@@ -41,8 +41,7 @@ internal sealed class HomePagesBenchmark() : Benchmark("home-pages", 80, "ms")
             OpenAndLeave(loop);
             var icons = CountIcons();
             var longest = Enumerable.Range(0, Rounds).Select(_ => OpenAndLeave(loop)).Order().ElementAt(Rounds / 2);
-            if (CountIcons() != icons) throw new InvalidOperationException($"{CountIcons() - icons} icons were made though there were enough.");
-            return longest;
+            return CountIcons() == icons ? longest : throw new InvalidOperationException("Icons were made though there were enough.");
         }
         finally
         {
@@ -86,14 +85,17 @@ internal sealed class HomePagesBenchmark() : Benchmark("home-pages", 80, "ms")
 
     private static CoreDataStoredData Catalogue()
     {
+        const string name = "pk_topic_animals";
         var topics = Enumerable.Range(0, Topics)
-            .Select(number => new Topic { ActivityType = "va", TopicCode = $"animals{number:d3}", PhraseCode = "pk_topic_animals", SortOrder = number })
+            .Select(number => new Topic { ActivityType = "va", TopicCode = $"animals{number:d3}", PhraseCode = name, SortOrder = number })
             .ToList();
+        var category = new CoreDataCategory { CategoryPhraseCode = "pk_cat_business", CategoryGuid = Guid.NewGuid(), Topics = topics };
+        var language = new CoreDataLanguage { EnabledTopics = [.. topics.Select(TopicKey.ForTopic)] };
         return new CoreDataStoredData
         {
             Timestamp = new DateTime(2100, 1, 1),
-            Categories = new() { [0] = [new CoreDataCategory { CategoryPhraseCode = "pk_lesson_cat_at_home", CategoryGuid = Guid.NewGuid(), Topics = topics }] },
-            Languages = AllLanguages.ToDictionary(language => (long)language, _ => new CoreDataLanguage { EnabledTopics = [.. topics.Select(TopicKey.ForTopic)] }),
+            Categories = new() { [0] = [category] },
+            Languages = AllLanguages.ToDictionary(number => (long)number, _ => language),
         };
     }
 }

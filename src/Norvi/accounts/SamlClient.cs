@@ -66,7 +66,8 @@ public static class SamlClient
     /// <summary>What the address answers, or null, with a warning, when it refuses.</summary>
     private static async Task<T?> Fetch<T>(string address) where T : class
     {
-        using var response = await new WebRequest<DownloadHandlerBuffer>(address).Request<DownloadHandlerBuffer>(RootServices.Scheduler.AwaitRequest);
+        var request = new WebRequest<DownloadHandlerBuffer>(address);
+        using var response = await request.Request<DownloadHandlerBuffer>(RootServices.Scheduler.AwaitRequest);
         if (response.Status == WebResponse<DownloadHandlerBuffer>.ResponseStatus.Success)
             return new JsonSerializer().Deserialize<T>(response.DownloadHandler!.Text);
         Log.Warning($"{typeof(T).Name} failed to load @ {address}: {response.Status}");

@@ -61,9 +61,13 @@ public sealed class SamlClientTests : IDisposable
     {
         service.Answers[ListPath] = () => WebAnswer.Json(Providers);
         var sessions = app.Await(SamlClient.LoadIdentityProviders()).Select(SamlClient.CreateSession).ToArray();
-        Assert.Equal(
-            [$"http://service.test/SamlLogin?sessionId={sessions[0].Id}&idp=https%3A%2F%2Fart.test%2Fa%20b", null, $"https://web.test/in?sessionId={sessions[2].Id}"],
-            sessions.Select(session => session.LoginUrl));
+        string?[] pages =
+        [
+            $"http://service.test/SamlLogin?sessionId={sessions[0].Id}&idp=https%3A%2F%2Fart.test%2Fa%20b",
+            null,
+            $"https://web.test/in?sessionId={sessions[2].Id}",
+        ];
+        Assert.Equal(pages, sessions.Select(session => session.LoginUrl));
         Assert.Throws<InvalidOperationException>(() => SamlClient.CreateSession(new IdentityProvider { Name = "Library" }));
 
         service.Answers["SamlLogin/Identity"] = () => WebAnswer.Json("""{ "IdentityProvider": "art", "Name": "ann@art.test" }""");

@@ -109,14 +109,15 @@ public sealed class HomeScreenTests : IDisposable
     [Fact]
     public void A_catalogue_without_levels_is_shown_as_far_as_it_can_be()
     {
-        string[] codes = ["animals", "clothes", "fooddrink", "home", "places", "starterwords", "transport", "body", "colours", "family", "fruit", "nameless"];
-        var topics = codes.Select((code, place) => new Norvi.shared.models.Topic { ActivityType = "va", TopicCode = code, PhraseCode = PhraseOf(code), SortOrder = place }).ToList();
+        string[] codes = [.. "animals clothes fooddrink home places starterwords transport body colours family fruit nameless".Split(' ')];
+        var topics = codes.Select(TopicOf).ToList();
+        var category = new CoreDataCategory { CategoryPhraseCode = "pk_cat_business", CategoryGuid = Guid.NewGuid(), Topics = topics };
         var language = new CoreDataLanguage { EnabledTopics = [.. topics.Select(Norvi.shared.models.TopicKey.ForTopic)] };
         app.Await(CatalogueFiles.Save(
             new CoreDataStoredData
             {
                 Timestamp = new DateTime(2100, 1, 1),
-                Categories = new() { [0] = [new CoreDataCategory { CategoryPhraseCode = "pk_cat_business", CategoryGuid = Guid.NewGuid(), Topics = topics }] },
+                Categories = new() { [0] = [category] },
                 // There is no picture of the second one.
                 Languages = new() { [3] = language, [9999] = language },
             },
@@ -133,13 +134,17 @@ public sealed class HomeScreenTests : IDisposable
         Assert.Equal("animals clothes fooddrink family fruit", Shown("topic-"));
         Assert.Single(app.Entries, entry => entry.Message.StartsWith("missing topic name", StringComparison.Ordinal));
 
-        static string PhraseOf(string code) => code == "nameless" ? "pk_nameless" : "pk_topic_animals";
+        static Norvi.shared.models.Topic TopicOf(string code, int place) => new()
+        {
+            ActivityType = "va",
+            TopicCode = code,
+            PhraseCode = code == "nameless" ? "pk_nameless" : "pk_topic_animals",
+            SortOrder = place,
+        };
 
-        static string Shown(string prefix) => string.Join(' ', Scene.Root.FindAll<BrowserIconTopic>()
-            .Where(icon => icon.Object.ActiveInHierarchy && icon.Object.FindUp<BrowsePanel>() is not null && icon.Object.Name.StartsWith(prefix, StringComparison.Ordinal))
-            .OrderByDescending(icon => icon.Rect.WorldRect.Y)
-            .ThenBy(icon => icon.Rect.WorldRect.X)
-            .Select(icon => icon.Object.Name[prefix.Length..^3]));
+        static string Shown(string prefix) => string.Join(' ', IconsInOrder<BrowserIconTopic>()
+            .Where(icon => icon.StartsWith(prefix, StringComparison.Ordinal))
+            .Select(icon => icon[prefix.Length..^3]));
     }
 
     [Fact]
@@ -312,9 +317,12 @@ public sealed class HomeScreenTests : IDisposable
 
     private static int Icons() => Scene.Root.FindAll<BrowserIcon>(inactiveToo: true).Count();
 
-    private static string[] LanguagesInOrder() =>
+    private static string[] LanguagesInOrder() => IconsInOrder<BrowserIconLanguage>();
+
+    /// <summary>Names of the icons on the page, as they are read.</summary>
+    private static string[] IconsInOrder<T>() where T : BrowserIcon =>
     [
-        .. Scene.Root.FindAll<BrowserIconLanguage>()
+        .. Scene.Root.FindAll<T>()
             .Where(icon => icon.Object.ActiveInHierarchy && icon.Object.FindUp<BrowsePanel>() is not null)
             .OrderByDescending(icon => icon.Rect.WorldRect.Y)
             .ThenBy(icon => icon.Rect.WorldRect.X)

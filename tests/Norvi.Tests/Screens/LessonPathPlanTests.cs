@@ -1,3 +1,4 @@
+using System.Globalization;
 using Norvi.app.activities.browse;
 
 namespace Norvi.Tests.Screens;
@@ -42,9 +43,14 @@ public sealed class LessonPathPlanTests
         }
     }
 
-    private static LessonPathPlan PlanOf(string levels) => new(levels.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(level =>
+    private static LessonPathPlan PlanOf(string levels)
     {
-        var parts = level.Split(':');
-        return KeyValuePair.Create(int.Parse(parts[0]), parts[1].Split(',').Select(score => float.Parse(score, System.Globalization.CultureInfo.InvariantCulture)).ToArray());
-    }));
+        return new LessonPathPlan(levels.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(LevelOf));
+
+        static KeyValuePair<int, float[]> LevelOf(string level)
+        {
+            var (number, scores) = (level.Split(':')[0], level.Split(':')[1].Split(','));
+            return KeyValuePair.Create(int.Parse(number), scores.Select(score => float.Parse(score, CultureInfo.InvariantCulture)).ToArray());
+        }
+    }
 }

@@ -47,7 +47,8 @@ public sealed partial class BrowseActivity
         }
     }
 
-    private static Task PlayTap() => AudioManager.Instance.PlaybackController.PlayAudioFromResources(AudioPlaybackController.ButtonTap);
+    private static Task PlayTap() =>
+        AudioManager.Instance.PlaybackController.PlayAudioFromResources(AudioPlaybackController.ButtonTap);
 
     private void SelectLanguage(Language language)
     {

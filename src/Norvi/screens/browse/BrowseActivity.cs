@@ -123,7 +123,8 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
 
     private void CheckPopUps()
     {
-        if (ActivityLayout.BrowseState == eBrowseState.BrowseLanguages && NotificationManager.HasNotifications) ActivityLayout.DisplayNotifications = true;
+        if (ActivityLayout.BrowseState != eBrowseState.BrowseLanguages) return;
+        ActivityLayout.DisplayNotifications |= NotificationManager.HasNotifications;
     }
 
     private void ShowSelectedLanguage()
@@ -156,7 +157,8 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
 
     private void FilterIconsEventHandler(FilterIconsEvent change)
     {
-        if (change.FilterType != FilterIconsEvent.eFilterType.LanguageFilter || change.InputString == ActivityLayout.SearchBoxInputString) return;
+        if (change.FilterType != FilterIconsEvent.eFilterType.LanguageFilter) return;
+        if (change.InputString == ActivityLayout.SearchBoxInputString) return;
         ActivityLayout.SearchBoxInputString = change.InputString;
         ActivityUI.UpdateFilter(ActivityLayout).RunWithoutAwait();
     }
@@ -191,7 +193,8 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
         var (title, message) = failure.NetworkError
             ? (GUIDictionaryKeys.PhraseKey_NetworkErrorTitle, GUIDictionaryKeys.PhraseKey_NetworkErrorDescription)
             : (GUIDictionaryKeys.PhraseKey_ErrorTitle, GUIDictionaryKeys.PhraseKey_GenericErrorDescription);
-        ModalManager.SendNotificationModalRequest(title, message, showSupportLinkButton: true, TryAgain, eModalIcon.Exclamation).RunWithoutAwait();
+        ModalManager.SendNotificationModalRequest(title, message, showSupportLinkButton: true, TryAgain, eModalIcon.Exclamation)
+            .RunWithoutAwait();
 
         static void TryAgain()
         {
@@ -221,7 +224,10 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
         RefreshLayout();
     }
 
-    /// <summary>Asks, after a wait, whether the learner still looks at the language and topic of now. If not, whoever waited has nothing left to do.</summary>
+    /// <summary>
+    /// Asks, after a wait, whether the learner still looks at the language and topic of now. If not, whoever waited has nothing
+    /// left to do.
+    /// </summary>
     private Func<bool> Unchanged()
     {
         var (language, topic) = (ActivityLayout.SelectedLanguage, ActivityLayout.SelectedTopic);

@@ -44,7 +44,7 @@ public static class BrowseIconTemplates
     public static void Register()
     {
         Templates.Register(LanguagePath, () => Card([new BrowserIconLanguage(), new IconCard { PictureMargin = FlagMargin }],
-            Photo("m_PhotoGraphic"), Tick(), KeptMark()));
+            Photo("m_PhotoGraphic"), Tick()));
         Templates.Register(TopicPath, Topic);
         Templates.Register(VideoTopicPath, Topic);
         Templates.Register(PathTopicPath, TopicOnPath);
@@ -64,7 +64,6 @@ public static class BrowseIconTemplates
     /// <summary>A white card with a ring, and in it a picture. <see cref="IconCard"/> arranges them.</summary>
     private static SceneObject Card(Component[] components, SceneObject photo, params SceneObject[] marks)
     {
-        var (badges, others) = (marks.Where(mark => mark.Name != "m_DownloadIcon"), marks.Where(mark => mark.Name == "m_DownloadIcon"));
         return Part("Icon", components,
             Part("m_Button",
                 [new Button(), new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows }, new StateTint()],
@@ -74,17 +73,17 @@ public static class BrowseIconTemplates
                     [
                         Filling("m_ProgressFillRing", [new Ring { TakesPointer = false }, new ColourTintElement()]),
                         Part("picture", [], photo),
-                        .. badges,
+                        .. marks,
                     ]),
                     Caption("buttonText"),
-                    .. others,
+                    KeptMark(),
                 ]));
     }
 
     private static SceneObject Topic()
     {
         var pictures = Filling("pictures", [], Photo("m_PhotoGraphic"), Photo("m_IconGraphic").Hidden());
-        return Card([new BrowserIconTopic(), new IconCard()], pictures, Tick(), OutlineTick(), KeptMark());
+        return Card([new BrowserIconTopic(), new IconCard()], pictures, Tick(), OutlineTick());
     }
 
     private static SceneObject Photo(string name) => Filling(name, [new Image { Corners = Corners.Round, TakesPointer = false }]);
@@ -118,11 +117,13 @@ public static class BrowseIconTemplates
                 Filling("m_IconBox", [],
                     Filling("m_IconRing", [new Ring { Thickness = thickness, TakesPointer = false }]),
                     Filling("m_ProgressFillRing", [new Ring { Thickness = thickness, TakesPointer = false }]),
-                    Part("m_ColourTintElements", [new Panel { Corners = Corners.Round, TakesPointer = false }]).At(Middle, new Vector2(inner)),
-                    Part("pictures", [], Photo("m_PhotoGraphic"), Photo("m_IconGraphic").Hidden()).At(Middle, new Vector2(inner - 2 * frame + 1)),
+                    Part("m_ColourTintElements", [BrowseTemplates.Disc(Color.White)]).At(Middle, new Vector2(inner)),
+                    Part("pictures", [], Photo("m_PhotoGraphic"), Photo("m_IconGraphic").Hidden())
+                        .At(Middle, new Vector2(inner - 2 * frame + 1)),
                     Tick(),
                     OutlineTick())).At(Middle, new Vector2(PathRing)),
-            Caption("buttonText", DynamicTextColorStyle.White).At(new Vector2(.5f, 0), new Vector2(PathRing + 20, PathTextHeight), new Vector2(0, -PathTextHeight)));
+            Caption("buttonText", DynamicTextColorStyle.White)
+                .At(new Vector2(.5f, 0), new Vector2(PathRing + 20, PathTextHeight), new Vector2(0, -PathTextHeight)));
     }
 
     private static SceneObject Game()
@@ -134,22 +135,32 @@ public static class BrowseIconTemplates
             Part("m_Button", [new Button(), new HitArea(), new StateTint { PressedScale = .94f }],
                 FocusFrame("FocusMark", 10_000),
                 Filling("m_IconBox", [new Ring { Thickness = GameRingThickness, Color = Look.Track, TakesPointer = false }],
-                    Filling("m_ProgressFillRing", [new Ring { Thickness = GameRingThickness, TakesPointer = false }, new ColourTintElement()]),
+                    Filling("m_ProgressFillRing",
+                        [new Ring { Thickness = GameRingThickness, TakesPointer = false }, new ColourTintElement()]),
                     disc)).At(new Vector2(.5f, 1), new Vector2(GameRing)),
             Caption("buttonText").At(new Vector2(.5f, 1), new Vector2(GameRing + 64, 46), new Vector2(0, -GameRing)));
     }
 
-    private static SceneObject Category() => Part("Icon", [new CategoryIcon(), new IconCard { RingSize = BrowseTemplates.IsTall ? CategoryRingWhenTall : CategoryRing }],
+    private static SceneObject Category() => Part("Icon",
+        [new CategoryIcon(), new IconCard { RingSize = BrowseTemplates.IsTall ? CategoryRingWhenTall : CategoryRing }],
         Part("m_Button",
             [new Button(), new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows }, new StateTint()],
             FocusFrame("FocusMark", Look.CardCorners),
             Part("m_IconBox", [new Ring { Color = Look.Track, TakesPointer = false }],
                 Filling("m_ProgressFill", [new Ring { TakesPointer = false }, new ColourTintElement()]),
                 Part("picture", [],
-                    Filling("m_IconContainer", [new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement { m_AddWhite = .85f }],
-                        Part("m_LineIcons", [CategoryPicture(), new ColourTintElement()]).At(Middle, new Vector2(40 * Look.SymbolMargin))))),
+                    Filling("m_IconContainer", [BrowseTemplates.Disc(Color.White), new ColourTintElement { m_AddWhite = .85f }],
+                        Part("m_LineIcons", [CategoryPicture(), new ColourTintElement()])
+                            .At(Middle, new Vector2(40 * Look.SymbolMargin))))),
             Caption("textLabel")));
 
-    private static Image CategoryPicture() =>
-        new() { PreserveAspect = true, TakesPointer = false, Kind = ImageKind.Filled, FillMethod = FillMethod.Vertical, FillOrigin = FillOrigin.Bottom };
+    /// <summary>It is drawn from below while the icon appears.</summary>
+    internal static Image CategoryPicture() => new()
+    {
+        Kind = ImageKind.Filled,
+        FillMethod = FillMethod.Vertical,
+        FillOrigin = FillOrigin.Bottom,
+        PreserveAspect = true,
+        TakesPointer = false,
+    };
 }

@@ -12,7 +12,7 @@ using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.activities.browse;
 
-/// <summary>Makes and fills the icons of the home screen. Those of languages and topics come from pools and go back to them.</summary>
+/// <summary>Makes and fills the icons of the home screen. Those of languages and topics come from pools, and go back there.</summary>
 public static class BrowseIconUtility
 {
     private const int LANGUAGE_POOL_ROUGH_INITIALSIZE = 150;
@@ -30,8 +30,9 @@ public static class BrowseIconUtility
 
     public static Task SetupLanguagePool(int languageCount = LANGUAGE_POOL_ROUGH_INITIALSIZE)
     {
-        var pool = State.Value.languageButtonPool ??= Create<BrowserIconLanguage>(BrowseIconTemplates.LanguagePath, "Browse Language Buttons Pool");
-        return pool.Reserve(ThrottleTaskPriority.High, languageCount);
+        var state = State.Value;
+        state.languageButtonPool ??= Create<BrowserIconLanguage>(BrowseIconTemplates.LanguagePath, "Browse Language Buttons Pool");
+        return state.languageButtonPool.Reserve(ThrottleTaskPriority.High, languageCount);
     }
 
     /// <summary>Makes icons ahead of need, a few in each frame.</summary>
@@ -68,19 +69,27 @@ public static class BrowseIconUtility
     {
         var state = State.Value;
         var isVideo = activityType == eActivityType.vpa;
-        var pool = lessonPlan ? (isVideo ? state.videoTopicPathButtonPool : state.topicPathButtonPool) : isVideo ? state.videoTopicButtonPool : state.topicButtonPool;
+        var pool = (lessonPlan, isVideo) switch
+        {
+            (true, true) => state.videoTopicPathButtonPool,
+            (true, false) => state.topicPathButtonPool,
+            (false, true) => state.videoTopicButtonPool,
+            _ => state.topicButtonPool,
+        };
         return pool ?? throw new InvalidOperationException("The pools of topics were not set up.");
     }
 
     /// <summary>Takes an icon for the topic and puts it under the parent. Null for a topic without a name.</summary>
-    public static BrowserIconTopic? AddTopicButton(SceneObject parent, ElementPool<BrowserIconTopic> pool, Topic topic, Language language, BrowseLayout layout)
+    public static BrowserIconTopic? AddTopicButton(
+        SceneObject parent, ElementPool<BrowserIconTopic> pool, Topic topic, Language language, BrowseLayout layout)
     {
         if (!GUIPhraseKey.FromString(topic.PhraseCode ?? "").TryGetTranslation(out var label))
         {
             Log.Warning($"missing topic name translation for topic {topic.PhraseCode}, skipping button");
             return null;
         }
-        var icon = AddTopicButton(pool, topic, parent, label, topic.IsCountrySpecificTopic ? layout.SelectedLanguage : GUILang.CurrentLanguage);
+        var labelLanguage = topic.IsCountrySpecificTopic ? layout.SelectedLanguage : GUILang.CurrentLanguage;
+        var icon = AddTopicButton(pool, topic, parent, label, labelLanguage);
         if (topic.IsQuiz) icon.SetIcon(GetTopicSprite(topic));
         else icon.SetPhoto(GetTopicSprite(topic));
         icon.SetProgress(UserScoresManager.GetTopicScore(ActivityKey.GetKey(language, topic)), zDisplayTick: true);
@@ -91,7 +100,8 @@ public static class BrowseIconUtility
         return icon;
     }
 
-    public static BrowserIconTopic AddTopicButton(ElementPool<BrowserIconTopic> pool, Topic topic, SceneObject parent, string label, Language labelLanguage)
+    public static BrowserIconTopic AddTopicButton(
+        ElementPool<BrowserIconTopic> pool, Topic topic, SceneObject parent, string label, Language labelLanguage)
     {
         var icon = pool.Get();
         icon.Button.Clicked += () => SendActivityButtonEvent(topic);
@@ -105,7 +115,8 @@ public static class BrowseIconUtility
 
     public static Sprite? GetTopicSprite(Topic zTopic) => Resources.Load<Sprite>(zTopic.GetIconResourcesPath());
 
-    public static void LayoutButton(SceneObject newButton, SceneObject parent) => LayoutManager.CoreLayout!.AttachGameObjectToParent(parent, newButton);
+    public static void LayoutButton(SceneObject newButton, SceneObject parent) =>
+        LayoutManager.CoreLayout!.AttachGameObjectToParent(parent, newButton);
 
     public static void SendActivityButtonEvent(Topic topic)
     {
@@ -113,7 +124,8 @@ public static class BrowseIconUtility
         EventQueue.SendEvent(new BrowseActivityButtonEvent(topic));
     }
 
-    public static BrowserIconActivity AddGameButton(IGameObjectContext factory, SceneObject parent, Action action, string label, ButtonThrottleToken buttonThrottle)
+    public static BrowserIconActivity AddGameButton(
+        IGameObjectContext factory, SceneObject parent, Action action, string label, ButtonThrottleToken buttonThrottle)
     {
         var icon = factory.CreatePrefab<BrowserIconActivity>(BrowseIconTemplates.GamePath);
         InitializeNewBrowserIcon(icon, action, label, GUILang.CurrentLanguage, buttonThrottle);
@@ -122,7 +134,8 @@ public static class BrowseIconUtility
     }
 
     /// <summary>Takes an icon from a pool, which a press is limited for.</summary>
-    public static T CreateBrowserIcon<T>(ElementPool<T> zPool, Action zAction, string zLabel, Language zLabelLanguage, ButtonThrottleToken zButtonThrottle)
+    public static T CreateBrowserIcon<T>(
+        ElementPool<T> zPool, Action zAction, string zLabel, Language zLabelLanguage, ButtonThrottleToken zButtonThrottle)
         where T : BrowserIcon
     {
         var icon = zPool.Get();
@@ -130,7 +143,8 @@ public static class BrowseIconUtility
         return icon;
     }
 
-    private static void InitializeNewBrowserIcon(BrowserIcon zNewButton, Action zAction, string zLabel, Language zLabelLanguage, ButtonThrottleToken zButtonThrottle)
+    private static void InitializeNewBrowserIcon(
+        BrowserIcon zNewButton, Action zAction, string zLabel, Language zLabelLanguage, ButtonThrottleToken zButtonThrottle)
     {
         zNewButton.Button.AddOnClickThrottled(zAction, zButtonThrottle);
         zNewButton.SetText(zLabel, zLabelLanguage);
@@ -196,6 +210,7 @@ public static class BrowseIconUtility
         public Task? topicPoolSetup { get; set; }
 
         public IEnumerable<ElementPool<BrowserIconTopic>> TopicPools =>
-            new[] { topicButtonPool, videoTopicButtonPool, topicPathButtonPool, videoTopicPathButtonPool }.OfType<ElementPool<BrowserIconTopic>>();
+            new[] { topicButtonPool, videoTopicButtonPool, topicPathButtonPool, videoTopicPathButtonPool }
+                .OfType<ElementPool<BrowserIconTopic>>();
     }
 }

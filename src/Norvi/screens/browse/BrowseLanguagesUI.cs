@@ -8,6 +8,7 @@ using Norvi.app.user;
 using Norvi.util.eventsystem;
 using Norvi.util.language;
 using Norvi.util.tasks;
+using static Norvi.app.events.browse.BrowseActivityButtonEvent;
 
 namespace Norvi.app.activities.browse;
 
@@ -37,7 +38,8 @@ public sealed class BrowseLanguagesUI
     private DoubleMenuButton? signUpLogInButton;
     private BrowsePanel browsePanel = null!;
 
-    private static bool InvitesToSignIn => AccountScreens.Exist && SessionStateManager.State != SessionStateManager.SessionState.LoggedIn;
+    private static bool InvitesToSignIn =>
+        AccountScreens.Exist && SessionStateManager.State != SessionStateManager.SessionState.LoggedIn;
 
     /// <summary>Guests are not told what is on the device.</summary>
     public static bool ShouldDisplayLanguageAsDownloaded(Language zLanguage) =>
@@ -88,7 +90,7 @@ public sealed class BrowseLanguagesUI
             root.AttachGameObjectToParent(browsePanel.m_Row2_Content, row2Grid.Object);
             root.AttachGameObjectToParent(browsePanel.m_MainSectionContent, mainSectionGrid.Object);
             root.AttachGameObjectToParent(browsePanel.m_SearchArea, browseSearchField!.Object);
-            if (signUpLogInButton is not null) root.AttachGameObjectToParent(browsePanel.m_BottomToolbarButtonPanel, signUpLogInButton.Object);
+            if (signUpLogInButton is { } buttons) root.AttachGameObjectToParent(browsePanel.m_BottomToolbarButtonPanel, buttons.Object);
             browsePanel.SetTitles(
                 GUIDictionaryKeys.PhraseKey_RecentlyPlayed.Translate(),
                 GUIDictionaryKeys.PhraseKey_YourLanguages.Translate(),
@@ -156,7 +158,8 @@ public sealed class BrowseLanguagesUI
     private static MenuEditableTextBox CreateSearchField(IGameObjectContext widgets, string hint)
     {
         var field = widgets.CreatePrefab<MenuEditableTextBox>(MenuTemplates.SearchBarPath);
-        NorviStringValidator.SetTemporaryText(field.TextField, hint.Length > 0 ? hint : GUIDictionaryKeys.PhraseKey_SelectActiveLanguage.Translate());
+        if (hint.Length == 0) hint = GUIDictionaryKeys.PhraseKey_SelectActiveLanguage.Translate();
+        NorviStringValidator.SetTemporaryText(field.TextField, hint);
         field.SetOnValidateInput(NorviStringValidator.ValidateLanguageNameInput);
         field.CharacterLimit = NorviStringValidator.MAX_STRING_LENGTH;
         field.TextField.Changed += BrowsePanel.FilterResults;
@@ -166,16 +169,17 @@ public sealed class BrowseLanguagesUI
     private static DoubleMenuButton CreateSignInButtons(IGameObjectContext widgets)
     {
         var buttons = widgets.CreatePrefab<DoubleMenuButton>(ButtonTemplates.DoublePath);
-        var language = GUILang.CurrentLanguage;
-        buttons.SetButtonText(GUIDictionaryKeys.PhraseKey_Login.Translate(), GUIDictionaryKeys.PhraseKey_SignUp.Translate(), language, language);
+        var (login, signUp) = (GUIDictionaryKeys.PhraseKey_Login.Translate(), GUIDictionaryKeys.PhraseKey_SignUp.Translate());
+        buttons.SetButtonText(login, signUp, GUILang.CurrentLanguage, GUILang.CurrentLanguage);
         buttons.SetSpriteA(SpriteAssets.UIAssets?.Find("UIAtlas/SmallIcon-Login"));
         buttons.SetSpriteB(SpriteAssets.UIAssets?.Find("UIAtlas/SmallIcon-UserAccount"));
-        buttons.ButtonA.Clicked += () => EventQueue.SendEvent(new BrowseActivityButtonEvent(BrowseActivityButtonEvent.eButtonID.GoToLogin));
-        buttons.ButtonB.Clicked += () => EventQueue.SendEvent(new BrowseActivityButtonEvent(BrowseActivityButtonEvent.eButtonID.GoToSignUp));
+        buttons.ButtonA.Clicked += () => EventQueue.SendEvent(new BrowseActivityButtonEvent(eButtonID.GoToLogin));
+        buttons.ButtonB.Clicked += () => EventQueue.SendEvent(new BrowseActivityButtonEvent(eButtonID.GoToSignUp));
         return buttons;
     }
 
-    private void CreateLanguageButton(List<BrowserIconLanguage> buttons, Language language, bool showRing, ButtonThrottleToken press, bool isRecent)
+    private void CreateLanguageButton(
+        List<BrowserIconLanguage> buttons, Language language, bool showRing, ButtonThrottleToken press, bool isRecent)
     {
         if (SpriteAssets.Languages?.Find(IconPaths.GetIconAtlasPath(language)) is not { } picture)
         {
@@ -183,7 +187,11 @@ public sealed class BrowseLanguagesUI
             return;
         }
         var icon = BrowseIconUtility.CreateBrowserIcon(
-            BrowseIconUtility.LanguageButtonPool!, () => BrowsePanel.SelectLanguage(language), language.GetPhraseKey().Translate(), GUILang.CurrentLanguage, press);
+            BrowseIconUtility.LanguageButtonPool!,
+            () => BrowsePanel.SelectLanguage(language),
+            language.GetPhraseKey().Translate(),
+            GUILang.CurrentLanguage,
+            press);
         buttons.Add(icon);
         icon.AssignedLanguage = language;
         icon.Object.Name = $"{(isRecent ? "recent-" : "")}language-{(int)language}";
@@ -210,7 +218,8 @@ public sealed class BrowseLanguagesUI
         foreach (var (language, recent) in recentLanguageButtons)
         {
             // One that the search keeps out of the grids stays as it is.
-            if (languageButtons.TryGetValue(language, out var other) && other.Object.IsBelow(browsePanel.Object)) other.Object.ActiveSelf = !recent.Object.ActiveSelf;
+            if (!languageButtons.TryGetValue(language, out var other) || !other.Object.IsBelow(browsePanel.Object)) continue;
+            other.Object.ActiveSelf = !recent.Object.ActiveSelf;
         }
     }
 
@@ -233,9 +242,12 @@ public sealed class BrowseLanguagesUI
 
         public void ReorderIcons(BrowseLanguagesUI ui, List<Language> filterResults)
         {
-            cachedRow1.Filter(layout.RecentlyPlayedLanguages.Where(filterResults.Contains), ui.recentLanguageButtons, ui.row1Grid.Object);
-            cachedRow2.Filter(filterResults.Where(layout.YourLanguages.Contains), ui.languageButtons, ui.row2Grid.Object);
-            cachedMainSection.Filter(filterResults.Where(layout.AvailableLanguages.Contains), ui.languageButtons, ui.mainSectionGrid.Object);
+            var recent = layout.RecentlyPlayedLanguages.Where(filterResults.Contains);
+            var yours = filterResults.Where(layout.YourLanguages.Contains);
+            var available = filterResults.Where(layout.AvailableLanguages.Contains);
+            cachedRow1.Filter(recent, ui.recentLanguageButtons, ui.row1Grid.Object);
+            cachedRow2.Filter(yours, ui.languageButtons, ui.row2Grid.Object);
+            cachedMainSection.Filter(available, ui.languageButtons, ui.mainSectionGrid.Object);
         }
 
         public void Restore(BrowseLanguagesUI ui)

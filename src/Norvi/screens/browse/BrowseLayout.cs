@@ -8,7 +8,7 @@ using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.activities.browse;
 
-/// <summary>The state of the home screen: what is chosen, which panels are open, and the languages and categories there are to choose.</summary>
+/// <summary>The state of the home screen: what is chosen, what is open, and the languages and categories there are to choose.</summary>
 public sealed class BrowseLayout : IActivityLayout, IActivityKey
 {
     private List<Category> categories = [];
@@ -100,8 +100,8 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
     public bool DisplayMergeProgressModal => welcomeModal == WelcomeModal.MergeFreePlayProgress;
 
     /// <summary>Whether the selected language's topics lie on levels.</summary>
-    public bool UseLessonPlans =>
-        categories.Any(category => TopicManager.GetCategoryTopics(category.Guid, SelectedLanguage).Any(topic => topic.Grouping > 0));
+    public bool UseLessonPlans => categories.Any(category =>
+        TopicManager.GetCategoryTopics(category.Guid, SelectedLanguage).Any(topic => topic.Grouping > 0));
 
     Language IActivityKey.Language => SelectedLanguage;
 
@@ -123,7 +123,8 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
         SwitchToLanguage(AllLanguages.Contains(SelectedLanguage) ? SelectedLanguage : Language.Unknown);
     }
 
-    public void RefreshRecentlyPlayedLanguages() => RecentlyPlayedLanguages = [.. UserScoresManager.GetRecentLanguages(AllLanguages)];
+    public void RefreshRecentlyPlayedLanguages() =>
+        RecentlyPlayedLanguages = [.. UserScoresManager.GetRecentLanguages(AllLanguages)];
 
     public void SwitchToLanguage(Language language)
     {
@@ -140,9 +141,10 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
     public void CancelLoadingState()
     {
         if (BrowseState != BrowseActivity.eBrowseState.Loading) return;
-        if (SelectedLanguage == Language.Unknown) BrowseState = BrowseActivity.eBrowseState.BrowseLanguages;
-        else if (SelectedCategory is { } category && TopicManager.CategoryIsLessonPlan(category.Guid, SelectedLanguage)) BrowseState = BrowseActivity.eBrowseState.LessonPlan;
-        else BrowseState = BrowseActivity.eBrowseState.LanguageSelected;
+        var isPath = SelectedCategory is { } category && TopicManager.CategoryIsLessonPlan(category.Guid, SelectedLanguage);
+        BrowseState = SelectedLanguage == Language.Unknown ? BrowseActivity.eBrowseState.BrowseLanguages
+            : isPath ? BrowseActivity.eBrowseState.LessonPlan
+            : BrowseActivity.eBrowseState.LanguageSelected;
     }
 
     /// <summary>Puts the languages in the order of the interface's present language.</summary>
@@ -158,15 +160,17 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
     {
         if (BrowseState != BrowseActivity.eBrowseState.BrowseLanguages) return;
         SelectedTopic = null;
+        var hasPlayedAsGuest = UserAnswersManager.HasFreePlayAnswers() || UserScoresManager.HasFreePlayScores();
         if (SessionStateManager.State != SessionStateManager.SessionState.LoggedIn) welcomeModal = WelcomeModal.None;
-        else if (UserAnswersManager.HasFreePlayAnswers() || UserScoresManager.HasFreePlayScores()) welcomeModal = WelcomeModal.MergeFreePlayProgress;
+        else if (hasPlayedAsGuest) welcomeModal = WelcomeModal.MergeFreePlayProgress;
         else if (UserDataManager.VerificationRequested && !UserDataManager.Verified) welcomeModal = WelcomeModal.VerifyAccountNag;
     }
 
     /// <summary>Leads a learner with a new account on to the language they had chosen, or welcomes them.</summary>
     public void ShowNewRegistration()
     {
-        var language = SelectedLanguage != Language.Unknown ? SelectedLanguage : UserDataManager.UserProfileData.LastPlayedLanguage;
+        var language = SelectedLanguage;
+        if (language == Language.Unknown) language = UserDataManager.UserProfileData.LastPlayedLanguage;
         if (language != Language.Unknown)
         {
             SwitchToLanguage(language);
@@ -178,7 +182,8 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
         welcomeModal = WelcomeModal.NewRegistration;
     }
 
-    public void ShowWelcomeBackModal(bool displayUsername) => (welcomeModal, DisplayUserName) = (WelcomeModal.WelcomeBack, displayUsername);
+    public void ShowWelcomeBackModal(bool displayUsername) =>
+        (welcomeModal, DisplayUserName) = (WelcomeModal.WelcomeBack, displayUsername);
 
     public void ShowConnectedAccountModal() => welcomeModal = WelcomeModal.ConnectedAccount;
 

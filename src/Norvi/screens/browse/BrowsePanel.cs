@@ -25,7 +25,7 @@ public sealed class BrowsePanel : Component
     /// <summary>How far the coloured field goes on above the page, for when that is pulled down.</summary>
     private const float FieldAbove = 300;
 
-    /// <summary>Where the coloured field ends below the cards of the first row, or below what stands there without them.</summary>
+    /// <summary>Room at the lower end of the coloured field: below the cards of the first row, and below the head without them.</summary>
     private const float BelowCards = 14;
     private const float BelowHead = 22;
 
@@ -149,7 +149,8 @@ public sealed class BrowsePanel : Component
 
     public void EnableBanner(bool active)
     {
-        foreach (var banner in (Image[])[m_BannerImage, lessonBannerImage]) banner.Object.Parent!.ActiveSelf = active && banner.Sprite is not null;
+        foreach (var banner in (Image[])[m_BannerImage, lessonBannerImage])
+            banner.Object.Parent!.ActiveSelf = active && banner.Sprite is not null;
     }
 
     public void PopulateLessonCategoryHeader(
@@ -171,7 +172,7 @@ public sealed class BrowsePanel : Component
         var delay = 0f;
         foreach (var category in categories.Where(category => TopicManager.CategoryIsLessonPlan(category.Guid, lang)))
         {
-            var icon = CategoryIcon.Create(category, chosen => Guard.Tell(OnSelectLessonPlan, handler => handler(chosen), Origin(nameof(OnSelectLessonPlan))));
+            var icon = CategoryIcon.Create(category, Choose);
             m_LessonPlanCategoryIcons.Add(icon);
             icon.SetProgress(UserScoresManager.GetCategoryScore(lang, category.Guid), zSetImmediately: false);
             icon.TriggerAnimation(delay);
@@ -180,6 +181,8 @@ public sealed class BrowsePanel : Component
         }
         categoryRows = Math.Max(1, (m_LessonPlanCategoryIcons.Count + CategoryColumns - 1) / CategoryColumns);
         m_FixedRowGrid.SetGridLayout(CategoryColumns, categoryRows);
+
+        void Choose(Category chosen) => Guard.Tell(OnSelectLessonPlan, handler => handler(chosen), Origin(nameof(OnSelectLessonPlan)));
     }
 
     protected override void OnCreate() => categoryLabel.Text = GUIDictionaryKeys.PhraseKey_Category.Translate() + ":";
@@ -209,7 +212,7 @@ public sealed class BrowsePanel : Component
                 return Rect.Height;
             case eBrowsePanelMode.ViewLanguage_LessonCategories:
                 var text = DynamicTextStyleData.GetStylePreset(DynamicTextStyleData.TextStylePreset.Standard).GetSize();
-                return categoryRows * text * (DeviceClassManager.RectHeight > DeviceClassManager.RectWidth ? StandardTextsHighWhenTall : StandardTextsHigh);
+                return categoryRows * text * (BrowseTemplates.IsTall ? StandardTextsHighWhenTall : StandardTextsHigh);
             default:
                 return 0;
         }

@@ -19,7 +19,9 @@ public sealed partial class BrowseStoreUI
     public async Task ShowLaunchGameModal(IActivityUIContext<BrowseLayout> context)
     {
         var layout = context.Layout;
-        if (layout.SelectedTopic is not { IsQuiz: false } topic || !GameUtility.CanPlay(topic) || gameLaunchModal?.Prefab is not { } panel)
+        if (layout.SelectedTopic is not { IsQuiz: false } topic
+            || !GameUtility.CanPlay(topic)
+            || gameLaunchModal?.Prefab is not { } panel)
         {
             layout.ShowGameLaunchModal = false;
             return;
@@ -29,7 +31,8 @@ public sealed partial class BrowseStoreUI
         layout.ShowGameLaunchModal = true;
         panel.ClearGameButtons();
         panel.Populate(context.GameObjectContext, topic.ActivityType, layout.SelectedLanguage, topic, game => GetScore(layout, game));
-        SystemManager.Instance.ReportTiming($"BrowseUI.ShowLaunchGameModal: SelectedLanguage={layout.SelectedLanguage}, SelectedTopic={topic.TopicCode}");
+        SystemManager.Instance.ReportTiming(
+            $"BrowseUI.ShowLaunchGameModal: SelectedLanguage={layout.SelectedLanguage}, SelectedTopic={topic.TopicCode}");
         panel.SetTitle(
             GUIPhraseKey.FromString(topic.PhraseCode ?? "").Translate(),
             topic.IsCountrySpecificTopic ? layout.SelectedLanguage : GUILang.CurrentLanguage);
@@ -84,7 +87,7 @@ public sealed partial class BrowseStoreUI
     private void CreateGameLaunchModal(IGameObjectContext widgets)
     {
         gameLaunchModal?.Delete();
-        gameLaunchModal = new AutoGeneratePrefab<GameLaunchModalPanel>(widgets, BrowseTemplates.GameLaunchPath);
+        gameLaunchModal = new AutoGeneratePrefab<GameLaunchModalPanel>(widgets, GameLaunchTemplate.PanelPath);
         gameLaunchModal.Prefab!.OnGameLaunch += BrowsePanel.SelectGame;
     }
 

@@ -40,7 +40,8 @@ public sealed partial class BrowseStoreUI
         (browsePanel, modal) = (panel, dialog);
         await BrowseIconUtility.LoadTopicPool();
         if (token.Cancelled) return;
-        (row1Grid, row2Grid) = (widgets.CreatePrefab<DynamicGridLayout>(BrowseTemplates.GridPath), widgets.CreatePrefab<DynamicGridLayout>(BrowseTemplates.GridPath));
+        row1Grid = widgets.CreatePrefab<DynamicGridLayout>(BrowseTemplates.GridPath);
+        row2Grid = widgets.CreatePrefab<DynamicGridLayout>(BrowseTemplates.GridPath);
         row1Grid.fitOneRow = true;
         disabledCategoryTopics = new SceneObject("CategoryTopicsCache") { ActiveSelf = false };
         disabledCategoryTopics.SetParent(GameObjectUtils.TopLevel);
@@ -92,7 +93,8 @@ public sealed partial class BrowseStoreUI
             if (token.Cancelled) return;
             var name = layout.SelectedLanguage.GetPhraseKey().Translate();
             browsePanel.SetHeaderText(name);
-            browsePanel.SetTitles(GUIDictionaryKeys.PhraseKey_RecentlyPlayed.Translate(), GUIDictionaryKeys.PhraseKey_Learn.Translate(), "");
+            browsePanel.SetTitles(
+                GUIDictionaryKeys.PhraseKey_RecentlyPlayed.Translate(), GUIDictionaryKeys.PhraseKey_Learn.Translate(), mainSection: "");
             SetMode(layout);
             root.NavigationBar.CenterTitle = name;
             HideModal();
@@ -107,7 +109,8 @@ public sealed partial class BrowseStoreUI
         if (!token.Cancelled) DelayTopicButtons(layout);
     }
 
-    public async Task LoadLessonPlanPrefabs(BrowsePanel panel, IAutoPrefab<ModalPanel> dialog, IActivityUIContext<BrowseLayout> context)
+    public async Task LoadLessonPlanPrefabs(
+        BrowsePanel panel, IAutoPrefab<ModalPanel> dialog, IActivityUIContext<BrowseLayout> context)
     {
         (browsePanel, modal) = (panel, dialog);
         var widgets = context.GameObjectContext;
@@ -203,7 +206,8 @@ public sealed partial class BrowseStoreUI
     /// <summary>The first row holds as many of the latest topics as fit; no topic is in both rows.</summary>
     private void UpdateTopicButtons(BrowseLayout layout)
     {
-        var recent = recentTopicButtons.Take(Math.Max(row1Grid.ColumnCount, row2Grid.ColumnCount)).Select(button => button.Topic).ToHashSet();
+        var columns = Math.Max(row1Grid.ColumnCount, row2Grid.ColumnCount);
+        var recent = recentTopicButtons.Take(columns).Select(button => button.Topic).ToHashSet();
         browsePanel.EnableRow1(recent.Count > 0);
         foreach (var (topic, button) in recentTopicButtons)
         {
@@ -222,7 +226,8 @@ public sealed partial class BrowseStoreUI
         LayoutManager.CoreLayout!.AttachGameObjectToPanel(CorePanelLayout.ePanel.ActivityArea, bar.Object);
         var language = layout.SelectedLanguage;
         var hasTopics = TopicManager.GetTopicsInLanguage(language).Any();
-        if (hasTopics) bar.SetProgress(UserScoresManager.GetLanguagePointScore(language), UserScoresManager.GetMaxPointScore(language));
+        if (hasTopics)
+            bar.SetProgress(UserScoresManager.GetLanguagePointScore(language), UserScoresManager.GetMaxPointScore(language));
         bar.Object.ActiveSelf = hasTopics;
     }
 }

@@ -122,22 +122,22 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
         var name = UserDataManager.UserProfileData.FirstName;
         if (layout.DisplayMergeProgressModal)
         {
-            await ModalManager.SendMergeFreePlayProgressRequest(() => Answer(MergeFreePlayProgressResponse.Merge), () => Answer(MergeFreePlayProgressResponse.Discard));
+            await ModalManager.SendMergeFreePlayProgressRequest(
+                () => Answer(MergeFreePlayProgressResponse.Merge), () => Answer(MergeFreePlayProgressResponse.Discard));
         }
         else if (layout.DisplayWelcomeBackModal)
         {
             var welcome = GUIDictionaryKeys.PhraseKey_Welcome.Translate();
-            await Notify(
-                welcome,
-                layout.DisplayUserName && !string.IsNullOrEmpty(name) ? GUIDictionaryKeys.PhraseKey_WelcomeBackName.Translate(name) : welcome,
-                eModalIcon.ZoboHappy);
+            var usesName = layout.DisplayUserName && !string.IsNullOrEmpty(name);
+            await Notify(welcome, usesName ? GUIDictionaryKeys.PhraseKey_WelcomeBackName.Translate(name) : welcome, eModalIcon.ZoboHappy);
         }
         else if (layout.DisplayNewRegistrationModal)
         {
             var thanks = string.IsNullOrEmpty(name)
                 ? GUIDictionaryKeys.PhraseKey_Thanks_For_Signing_Up.Translate()
                 : GUIDictionaryKeys.PhraseKey_Thanks_For_Signing_Up_X.Translate(name);
-            await Notify(GUIDictionaryKeys.PhraseKey_Welcome.Translate(), $"{thanks}\n\n{GUIDictionaryKeys.PhraseKey_Welcome_Start_Learning.Translate()}", eModalIcon.ZoboHappy);
+            var invitation = GUIDictionaryKeys.PhraseKey_Welcome_Start_Learning.Translate();
+            await Notify(GUIDictionaryKeys.PhraseKey_Welcome.Translate(), $"{thanks}\n\n{invitation}", eModalIcon.ZoboHappy);
         }
         else if (layout.DisplayConnectedAccountModal && !UserDataManager.IsNonFacebookFederatedUser)
         {
@@ -151,7 +151,8 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
             await AskForVerification();
         }
 
-        static void Answer(MergeFreePlayProgressResponse response) => EventQueue.SendEvent(new MergeFreePlayProgressResponseEvent(response));
+        static void Answer(MergeFreePlayProgressResponse response) =>
+            EventQueue.SendEvent(new MergeFreePlayProgressResponseEvent(response));
     }
 
     private static async Task AskForVerification()

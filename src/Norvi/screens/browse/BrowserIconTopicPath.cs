@@ -45,7 +45,8 @@ public sealed class BrowserIconTopicPath : BrowserIconTopic
     public void AnimateProgress(float zProgress, float zDelay, float zAnimationDuration, bool zIconFaded)
     {
         SetProgress(0, zDisplayTick: false);
-        (mProgress, animationStartDelay, animationDuration, animateIconFaded) = (zProgress, zDelay, zAnimationDuration, zIconFaded);
+        (mProgress, animateIconFaded) = (zProgress, zIconFaded);
+        (animationStartDelay, animationDuration) = (zDelay, zAnimationDuration);
         (animateProgress, animationPrimed) = (false, true);
         IconFadedOut(true);
     }

@@ -2,7 +2,7 @@ using Norvi.app.ui;
 
 namespace Norvi.app.activities.browse;
 
-/// <summary>What the icons of languages and of topics have in common: a picture, marks for what is complete, and one for what is on the device.</summary>
+/// <summary>What icons of languages and topics have in common: a picture, and marks for what is complete or on the device.</summary>
 public abstract class BrowserIconWithPhoto : BrowserIcon
 {
     private DownloadState m_DownloadState;
@@ -33,7 +33,7 @@ public abstract class BrowserIconWithPhoto : BrowserIcon
         Show(m_DownloadIcon, m_DownloadState == DownloadState.Downloaded);
     }
 
-    /// <summary>Says whether the icon is on a ground in the application's colour, where only white shows that the keys work on it.</summary>
+    /// <summary>Says whether the ground has the application's colour, so that the mark of the focus must be white.</summary>
     public void LieOnField(bool isOnField)
     {
         foreach (var tint in FocusMark.FindAll<ColourTintElement>(inactiveToo: true))

@@ -46,7 +46,8 @@ public sealed class CategoryIcon : Component
     public Curve m_IconAnimation { get; set; } = new(new CurveKey(0, 0), new CurveKey(.7f, 1.06f), new CurveKey(1, 1));
 
     /// <summary>The ring waits for the picture.</summary>
-    public Curve m_FillAnimation { get; set; } = new(new CurveKey(0, 0), new CurveKey(.4f, 0), new CurveKey(.7f, .75f), new CurveKey(1, 1));
+    public Curve m_FillAnimation { get; set; } =
+        new(new CurveKey(0, 0), new CurveKey(.4f, 0), new CurveKey(.7f, .75f), new CurveKey(1, 1));
 
     public Button? Button => m_Button;
 
@@ -59,8 +60,9 @@ public sealed class CategoryIcon : Component
         return icon;
     }
 
+    /// <summary>A category that is not known has no picture.</summary>
     public void SetIcon(string? phraseCode) =>
-        m_LineIcons.Sprite = Pictures.TryGetValue(phraseCode ?? "", out var picture) ? SpriteAssets.UIAssets?.Find(picture) : null;
+        m_LineIcons.Sprite = SpriteAssets.UIAssets?.Find(Pictures.GetValueOrDefault(phraseCode ?? ""));
 
     public void SetText(string zString)
     {

@@ -6,14 +6,16 @@ using Norvi.app.events.browse;
 using Norvi.app.events.ui;
 using Norvi.app.ui.localization;
 using Norvi.util.eventsystem;
+using static Norvi.app.events.browse.BrowseActivityButtonEvent;
 using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.ui.activities;
 
-/// <summary>The choice of games for a topic, each with what the learner has reached in it. Whoever shows the panel starts the game.</summary>
+/// <summary>The choice of games for a topic, with what the learner has reached in each. Whoever shows the panel starts the game.</summary>
 public sealed class GameLaunchModalPanel : Component
 {
     private const float RingSeconds = 0.6f;
+    private const float DelayBetweenRings = 0.05f;
     private const int FramesUntilShown = 2;
     private const int FramesToDim = 6;
     private const float mBackgroundAlphaVisible = 0.75f;
@@ -21,23 +23,16 @@ public sealed class GameLaunchModalPanel : Component
     /// <summary>In the order of their places.</summary>
     private static readonly Dictionary<eActivityType, GameType[]> GamesOf = new()
     {
-        [eActivityType.va] = [GameType.PhrasePractice, GameType.EasyGame, GameType.SpeakingGame, GameType.HardGame, GameType.MemoryGame, GameType.RecallGame],
-        [eActivityType.vpa] = [GameType.PhrasePracticeVideo, GameType.DialoguePracticeVideo, GameType.EasyVideoGame, GameType.HardVideoGame, GameType.RecallVideoGame],
-    };
-
-    private static readonly Dictionary<GameType, (GUIPhraseKey Label, string Sprite, float Delay, Color Color)> Looks = new()
-    {
-        [GameType.PhrasePractice] = (GUIDictionaryKeys.PhraseKey_PhrasePractise, "UIAtlas/ActivityIcon-Practice", 0, NorviColorPallette.Purple),
-        [GameType.EasyGame] = (GUIDictionaryKeys.PhraseKey_EasyGame, "UIAtlas/ActivityIcon-Easy-Game", 0, NorviColorPallette.Yellow),
-        [GameType.SpeakingGame] = (GUIDictionaryKeys.PhraseKey_SpeakingGame, "UIAtlas/ActivityIcon-Speaking", 0.05f, NorviColorPallette.Crimson),
-        [GameType.HardGame] = (GUIDictionaryKeys.PhraseKey_HardGame, "UIAtlas/ActivityIcon-Hard-Game", 0.1f, NorviColorPallette.Turqoise),
-        [GameType.RecallGame] = (GUIDictionaryKeys.PhraseKey_Recall, "UIAtlas/ActivityIcon-Recall", 0.2f, NorviColorPallette.Green),
-        [GameType.MemoryGame] = (GUIDictionaryKeys.PhraseKey_MemoryGame, "UIAtlas/ActivityIcon-Memory", 0.15f, NorviColorPallette.Orange),
-        [GameType.PhrasePracticeVideo] = (GUIDictionaryKeys.PhraseKey_Phrase_Practice_Video, "UIAtlas/ActivityIcon-Video-Practice", 0, NorviColorPallette.Purple),
-        [GameType.DialoguePracticeVideo] = (GUIDictionaryKeys.PhraseKey_Dialogue_Practice_Video, "UIAtlas/ActivityIcon-Video-Dialogue", 0, NorviColorPallette.Purple),
-        [GameType.EasyVideoGame] = (GUIDictionaryKeys.PhraseKey_Easy_Video, "UIAtlas/ActivityIcon-Video-Easy-Game", 0, NorviColorPallette.Yellow),
-        [GameType.HardVideoGame] = (GUIDictionaryKeys.PhraseKey_Hard_Video, "UIAtlas/ActivityIcon-Video-Hard-Game", 0.05f, NorviColorPallette.Turqoise),
-        [GameType.RecallVideoGame] = (GUIDictionaryKeys.PhraseKey_Recall_Video, "UIAtlas/ActivityIcon-Video-Recall", 0.1f, NorviColorPallette.Green),
+        [eActivityType.va] =
+        [
+            GameType.PhrasePractice, GameType.EasyGame, GameType.SpeakingGame,
+            GameType.HardGame, GameType.MemoryGame, GameType.RecallGame,
+        ],
+        [eActivityType.vpa] =
+        [
+            GameType.PhrasePracticeVideo, GameType.DialoguePracticeVideo, GameType.EasyVideoGame,
+            GameType.HardVideoGame, GameType.RecallVideoGame,
+        ],
     };
 
     private readonly List<BrowserIconActivity> mGameButtons = [];
@@ -110,7 +105,8 @@ public sealed class GameLaunchModalPanel : Component
     /// <param name="language">The language that is learned.</param>
     /// <param name="topic">What is played.</param>
     /// <param name="getScore">What the learner has reached in a game, from 0 to 1.</param>
-    public void Populate(IGameObjectContext widgets, eActivityType activityType, Language language, Topic topic, Func<GameType, float> getScore)
+    public void Populate(
+        IGameObjectContext widgets, eActivityType activityType, Language language, Topic topic, Func<GameType, float> getScore)
 #pragma warning restore IDE0060
     {
         if (!GamesOf.TryGetValue(activityType, out var games))
@@ -118,11 +114,14 @@ public sealed class GameLaunchModalPanel : Component
             Log.Error($"Unhandled activity type in game launch modal: {activityType}");
             return;
         }
+        var delay = 0f;
         for (var index = 0; index < Places.Length; index++)
         {
             var hasGame = index < games.Length && GameUtility.Exists(games[index]);
             Places[index].ActiveSelf = hasGame;
-            if (hasGame) AddGameButton(widgets, Places[index], games[index], getScore(games[index]));
+            if (!hasGame) continue;
+            AddGameButton(widgets, Places[index], games[index], getScore(games[index]), delay);
+            if (!GameTypeUtility.IsPractice(games[index])) delay += DelayBetweenRings;
         }
     }
 
@@ -137,8 +136,7 @@ public sealed class GameLaunchModalPanel : Component
 
     public void CloseButtonPressed()
     {
-        if (ButtonThrottle.Ready())
-            EventQueue.SendEvent(new BrowseActivityButtonEvent(BrowseActivityButtonEvent.eButtonID.CloseLessonPlanGameLaunchModal));
+        if (ButtonThrottle.Ready()) EventQueue.SendEvent(new BrowseActivityButtonEvent(eButtonID.CloseLessonPlanGameLaunchModal));
     }
 
     protected override void OnCreate()
@@ -150,10 +148,12 @@ public sealed class GameLaunchModalPanel : Component
         ShowBackground(0);
         foreach (var button in (Button[])[m_DismissButton, m_BackgroundOverlay.Get<Button>()!])
         {
-            (button.Get<AudioEventTrigger>() ?? button.Object.Add<AudioEventTrigger>()).SetAudioResource(AudioPlaybackController.ButtonBack);
+            var sound = button.Get<AudioEventTrigger>() ?? button.Object.Add<AudioEventTrigger>();
+            sound.SetAudioResource(AudioPlaybackController.ButtonBack);
             button.Clicked += CloseButtonPressed;
         }
-        foreach (var button in (Button[])[m_DismissButton, m_FinishButton.Button]) button.Clicked += () => Guard.Tell(OnDismiss, handler => handler(), Origin(nameof(OnDismiss)));
+        foreach (var button in (Button[])[m_DismissButton, m_FinishButton.Button])
+            button.Clicked += () => Guard.Tell(OnDismiss, handler => handler(), Origin(nameof(OnDismiss)));
     }
 
     protected override void OnStart() => m_FinishButton.Text = GUIDictionaryKeys.PhraseKey_Done.Translate();
@@ -185,16 +185,17 @@ public sealed class GameLaunchModalPanel : Component
         m_BackgroundOverlay.Color = m_BackgroundOverlay.Color.WithAlpha(mBackgroundAlpha);
     }
 
-    private void AddGameButton(IGameObjectContext widgets, SceneObject place, GameType game, float score)
+    private void AddGameButton(IGameObjectContext widgets, SceneObject place, GameType game, float score, float delay)
     {
-        var (label, sprite, delay, color) = Looks[game];
-        var icon = BrowseIconUtility.AddGameButton(
-            widgets, place, () => Guard.Tell(OnGameLaunch, handler => handler(game), Origin(nameof(OnGameLaunch))), label.Translate(), ButtonThrottle);
+        var look = GameHelp.Of(game)!;
+        var icon = BrowseIconUtility.AddGameButton(widgets, place, Choose, look.Title.Translate(), ButtonThrottle);
         mGameButtons.Add(icon);
         icon.Object.Name = $"game-{game}";
-        icon.SetIcon(SpriteAssets.UIAssets?.Find(sprite));
-        icon.DiscColor = color;
+        icon.SetIcon(SpriteAssets.UIAssets?.Find(look.Icon));
+        icon.DiscColor = look.Color;
         if (GameTypeUtility.IsPractice(game)) icon.SetProgress(1);
         else icon.AnimateProgress(score, delay, RingSeconds);
+
+        void Choose() => Guard.Tell(OnGameLaunch, handler => handler(game), Origin(nameof(OnGameLaunch)));
     }
 }

@@ -3,7 +3,7 @@ using Norvi.app.ui;
 
 namespace Norvi.app.activities.browse;
 
-/// <summary>Arranges an icon as a card in the cell of a grid: the picture in its ring, and the name below it or, in a wide cell, beside it.</summary>
+/// <summary>Arranges an icon as a card in its cell: the picture in its ring, and the name below or, in a wide cell, beside it.</summary>
 public sealed class IconCard : Component
 {
     private const float Margin = 8;

@@ -19,8 +19,11 @@ public sealed class LessonLevelNumber : TimedAnimation
     public void SetText(int number) => numberLabel.Text = number.ToString(CultureInfo.CurrentCulture);
 
     /// <summary>White, or nearly the colour of the ground.</summary>
-    public void SetTinted(bool white) =>
-        numberLabel.Color = mRing.Color = white ? Color.White : ColorUtil.ShiftToWhite(ColourSwitcher.CurrentColor, AddedWhite).WithAlpha(1);
+    public void SetTinted(bool white)
+    {
+        var faint = ColorUtil.ShiftToWhite(ColourSwitcher.CurrentColor, AddedWhite).WithAlpha(1);
+        numberLabel.Color = mRing.Color = white ? Color.White : faint;
+    }
 
     /// <summary>Begins after the next refresh of the interface and the delay.</summary>
     public void AnimateProgress(float progress, float delay, float duration)

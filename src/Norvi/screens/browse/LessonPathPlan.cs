@@ -17,7 +17,8 @@ public enum PathElement
 /// <param name="Progress">How far it fills, from 0 to 1.</param>
 /// <param name="Delay">Seconds until it begins to.</param>
 /// <param name="Duration">Seconds that it needs.</param>
-public readonly record struct PathStep(PathElement Element, int Level = 0, int Topic = -1, float Progress = 0, float Delay = 0, float Duration = 0);
+public readonly record struct PathStep(
+    PathElement Element, int Level = 0, int Topic = -1, float Progress = 0, float Delay = 0, float Duration = 0);
 
 /// <summary>
 /// How a lesson path looks and comes to life: from the topics' scores follow the topic to go on with, everything on the way there

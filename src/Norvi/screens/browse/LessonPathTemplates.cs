@@ -1,4 +1,5 @@
 using System.Numerics;
+using Norvi.app.audio;
 using Norvi.app.ui;
 using Norvi.app.ui.animation;
 using static Norvi.app.activities.browse.BrowseTemplates;
@@ -43,14 +44,19 @@ public static class LessonPathTemplates
     {
         var bar = ScrollBar();
         var content = Part("m_ContentPanel",
-            [new HorizontalGroup { Alignment = Alignment.MiddleLeft }, new ContentFitter { Width = ContentFit.Preferred, Height = ContentFit.Preferred }]);
+            [
+                new HorizontalGroup { Alignment = Alignment.MiddleLeft },
+                new ContentFitter { Width = ContentFit.Preferred, Height = ContentFit.Preferred },
+            ]);
         content.At(new Vector2(0, .5f), new Vector2(100));
-        var area = Part("m_ScrollArea", [new UIScrollRect { Content = content, Horizontal = true, Vertical = false, HorizontalBar = bar.Get<UIScrollBar>() }, new HitArea()], content);
+        var window = new UIScrollRect { Content = content, Horizontal = true, Vertical = false, HorizontalBar = bar.Get<UIScrollBar>() };
+        var area = Part("m_ScrollArea", [window, new HitArea()], content);
 
         // In a tall window everything on the path is a little smaller.
         var scale = IsTall ? .906f : 1;
         area.Rect.Scale = new Vector2(scale);
-        (area.Rect.AnchorMin, area.Rect.AnchorMax) = (new Vector2(.5f - .5f / scale, 1 - IconsFromTop), new Vector2(.5f + .5f / scale, 1 - IconsFromTop));
+        area.Rect.AnchorMin = new Vector2(.5f - .5f / scale, 1 - IconsFromTop);
+        area.Rect.AnchorMax = new Vector2(.5f + .5f / scale, 1 - IconsFromTop);
         (area.Rect.OffsetMin, area.Rect.OffsetMax) = (new Vector2(0, -RowHeight / 2), new Vector2(0, RowHeight / 2));
 
         return Filling("LessonPath", [new LessonPlanPath()], Field(.72f, 0), Outline(), area, StartButton(), bar);
@@ -74,22 +80,30 @@ public static class LessonPathTemplates
         text.Get<DynamicTextStyleTMP>()!.ColorStyle = DynamicTextColorStyle.Tinted;
         text.Rect.Stretch(8, 8, 4, 4);
         var button = Part("activeTopicButton",
-            [new Button(), new AudioEventTrigger { mAudioResource = "ButtonTap" }, new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows }, new StateTint()],
+            [
+                new Button(),
+                new AudioEventTrigger { mAudioResource = AudioPlaybackController.ButtonTap },
+                new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows },
+                new StateTint(),
+            ],
             WhiteFocusFrame(Look.ControlCorners),
             text);
         button.Rect.Anchor = new Vector2(.5f, 1 - IconsFromTop);
-        (button.Rect.OffsetMin, button.Rect.OffsetMax) = (new Vector2(-width / 2, -below), new Vector2(width / 2, -below + ButtonTemplates.Height));
+        button.Rect.OffsetMin = new Vector2(-width / 2, -below);
+        button.Rect.OffsetMax = new Vector2(width / 2, -below + ButtonTemplates.Height);
         return button;
     }
 
     private static SceneObject ScrollBar()
     {
-        var bar = Part("m_ScrollBar", [new UIScrollBar(), new HitArea()], Line("track", .25f), Filling("Handle", [new HitArea()], Line("line", .85f)));
+        var bar = Part("m_ScrollBar", [new UIScrollBar(), new HitArea()],
+            Line("track", .25f),
+            Filling("Handle", [new HitArea()], Line("line", .85f)));
         return bar.At(new Vector2(.5f, 0), new Vector2(IsTall ? 300 : 360, 25), new Vector2(0, 14));
 
         static SceneObject Line(string name, float strength)
         {
-            var line = Part(name, [new Panel { Corners = Corners.Round, Fill = Color.White.WithAlpha(strength), TakesPointer = false }]);
+            var line = Part(name, [Disc(Color.White.WithAlpha(strength))]);
             (line.Rect.AnchorMin, line.Rect.AnchorMax) = (new Vector2(0, .5f), new Vector2(1, .5f));
             (line.Rect.OffsetMin, line.Rect.OffsetMax) = (new Vector2(0, -4), new Vector2(0, 4));
             return line;
@@ -100,13 +114,25 @@ public static class LessonPathTemplates
     {
         const float size = 11, step = 16;
         var dots = Enumerable.Range(-2, 5).Select(place =>
-            Part("dot", [new Panel { Corners = Corners.Round, TakesPointer = false }]).At(Middle, new Vector2(size), new Vector2(place * step, 0)));
+            Part("dot", [Disc(Color.White)]).At(Middle, new Vector2(size), new Vector2(place * step, 0)));
         return Part("Segment", [new PathSegment(), new LayoutElement { MinWidth = SegmentWidth, MinHeight = size }], [.. dots]);
     }
 
-    private static SceneObject LevelNumber() => Part("LevelNumber", [new LessonLevelNumber(), new LayoutElement { MinWidth = NumberWidth, MinHeight = NumberSize }],
+    private static SceneObject LevelNumber() => Part("LevelNumber",
+        [new LessonLevelNumber(), new LayoutElement { MinWidth = NumberWidth, MinHeight = NumberSize }],
         Part("mRing", [new Ring { Thickness = 4, TakesPointer = false }],
-            Filling("mProgressPie", [new Ring { Thickness = NumberSize / 2, Amount = 0, RoundEnds = false, Color = Color.White.WithAlpha(.16f), TakesPointer = false }]),
+            Filling("mProgressPie", [Pie()]),
             Filling("mProgressFill", [new Ring { Thickness = 4, Amount = 0, TakesPointer = false }]),
-            Filling("numberLabel", WhiteText(TextPreset.Large, 700, alignment: DynamicTextAlignment.Centered))).At(Middle, new Vector2(NumberSize)));
+            Filling("numberLabel", WhiteText(TextPreset.Large, 700, alignment: DynamicTextAlignment.Centered)))
+            .At(Middle, new Vector2(NumberSize)));
+
+    /// <summary>A ring that leaves nothing free in its middle.</summary>
+    private static Ring Pie() => new()
+    {
+        Thickness = NumberSize / 2,
+        Amount = 0,
+        RoundEnds = false,
+        Color = Color.White.WithAlpha(.16f),
+        TakesPointer = false,
+    };
 }

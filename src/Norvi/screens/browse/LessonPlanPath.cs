@@ -49,7 +49,7 @@ public sealed class LessonPlanPath : Component
     public Curve m_ScrollIntroCurve { get; set; } = new(Easing.InOut);
 
     /// <summary>The topic to go on with, or null when all are done with.</summary>
-    public Topic? GetActiveTopic => plan.ActiveTopic >= 0 && plan.ActiveTopic < m_Topics.Count ? m_Topics[plan.ActiveTopic] : null;
+    public Topic? GetActiveTopic => m_Topics.ElementAtOrDefault(plan.ActiveTopic);
 
     public bool FocusedOnActiveTopic => Math.Abs(m_ScrollBar.Value - GetScrollValue(m_ActiveTopicRectTransform)) < NearEnough;
 
@@ -64,13 +64,15 @@ public sealed class LessonPlanPath : Component
     /// <param name="grouping">The topics of each level.</param>
     /// <param name="language">The language that is learned.</param>
     /// <param name="layout">The state of the screen.</param>
-    public void PopulatePath(IGameObjectContext widgets, IReadOnlyDictionary<int, List<Topic>> grouping, Language language, BrowseLayout layout)
+    public void PopulatePath(
+        IGameObjectContext widgets, IReadOnlyDictionary<int, List<Topic>> grouping, Language language, BrowseLayout layout)
     {
         Clear();
         m_Topics.AddRange(grouping.OrderBy(level => level.Key).SelectMany(level => level.Value));
         plan = new LessonPathPlan(grouping.Select(level =>
             KeyValuePair.Create(level.Key, level.Value.Select(topic => GetProgress(topic, language)).ToArray())));
-        activeTopicText.Text = (plan.IsBegun ? GUIDictionaryKeys.PhraseKey_Continue : GUIDictionaryKeys.PhraseKey_Start).Translate();
+        var label = plan.IsBegun ? GUIDictionaryKeys.PhraseKey_Continue : GUIDictionaryKeys.PhraseKey_Start;
+        activeTopicText.Text = label.Translate();
 
         RectTransform? number = null;
         var isTopicMissing = false;
@@ -129,7 +131,8 @@ public sealed class LessonPlanPath : Component
 
     public void SkipToLevel(int level)
     {
-        if (level is >= 1 and <= LastLevelWithButton) ScrollToPosition(levelIcons.GetValueOrDefault(level), SkipSeconds, m_ScrollAnimationCurve);
+        if (level is < 1 or > LastLevelWithButton) return;
+        ScrollToPosition(levelIcons.GetValueOrDefault(level), SkipSeconds, m_ScrollAnimationCurve);
     }
 
     protected override void OnCreate()
@@ -219,7 +222,8 @@ public sealed class LessonPlanPath : Component
     {
         var topic = m_Topics[step.Topic];
         var pool = BrowseIconUtility.TopicButtonPoolForActivityType(topic.ActivityType, lessonPlan: true);
-        if (BrowseIconUtility.AddTopicButton(m_ContentPanel, pool, topic, language, layout) is not BrowserIconTopicPath icon) return false;
+        var added = BrowseIconUtility.AddTopicButton(m_ContentPanel, pool, topic, language, layout);
+        if (added is not BrowserIconTopicPath icon) return false;
         icon.Object.Name = BrowseIconUtility.NameOf(topic);
         icon.AnimateProgress(step.Progress, step.Delay, step.Duration, plan.IsFaded(step.Topic));
         var isActive = step.Topic == plan.ActiveTopic;

@@ -29,7 +29,8 @@ public sealed class LevelButtonPanel : Component
 
     protected override void OnCreate()
     {
-        buttons = [.. new[] { m_Level1Button, m_Level2Button, m_Level3Button }.Select(button => new LevelButtonElements(button.Object))];
+        Button[] levels = [m_Level1Button, m_Level2Button, m_Level3Button];
+        buttons = [.. levels.Select(button => new LevelButtonElements(button.Object))];
         for (var index = 0; index < buttons.Length; index++)
         {
             var level = index + 1;
