@@ -36,7 +36,7 @@ public sealed class LocalService : IAsyncDisposable
 
     /// <summary>Starts to listen. The content is read meanwhile; calls that need it wait for it.</summary>
     /// <exception cref="IOException">The port is taken, or the data folder can't be written to.</exception>
-    /// <exception cref="InvalidDataException">A file of settings can't be understood.</exception>
+    /// <exception cref="InvalidDataException">A file in the data folder can't be understood.</exception>
     public static async Task<LocalService> Start(ServiceOptions options)
     {
         MakePrivate(options.Data);
@@ -77,7 +77,7 @@ public sealed class LocalService : IAsyncDisposable
 
     private static WebApplication Build(int port)
     {
-        // Only what is used here: the usual set of services would double the time to the first answer.
+        // Empty but for what is used here, so that the first answer comes soon.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.Services.AddRoutingCore();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>

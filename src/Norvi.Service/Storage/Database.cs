@@ -14,14 +14,21 @@ internal sealed class Database : IDisposable
     private readonly Dictionary<string, SqliteCommand> commands = [];
     private SqliteTransaction? transaction;
 
+    /// <exception cref="InvalidDataException">The file is no database, or is damaged.</exception>
     public Database(string path)
     {
         connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
-        connection.Open();
-        Execute($"PRAGMA journal_mode = WAL");
-        Execute($"PRAGMA synchronous = FULL");
-        Execute($"PRAGMA foreign_keys = ON");
-        Run(Schema.Statements);
+        try
+        {
+            connection.Open();
+            Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON;");
+            Run(Schema.Statements);
+        }
+        catch (SqliteException fault)
+        {
+            connection.Dispose();
+            throw new InvalidDataException($"{path} can't be used: {fault.Message}", fault);
+        }
     }
 
     /// <summary>Does all of the work or, when it throws, nothing.</summary>
