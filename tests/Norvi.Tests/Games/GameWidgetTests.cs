@@ -1,5 +1,6 @@
 using System.Numerics;
 using Norvi.app.activities.browse;
+using Norvi.app.events.game;
 using Norvi.app.events.ui;
 using Norvi.app.ui;
 using Norvi.Engine;
@@ -50,6 +51,20 @@ public sealed class GameWidgetTests : IDisposable
         footer.PlayCountdown(0);
         app.NextFrame();
         Assert.Equal((2, 0), (ends, footer.FillAmount));
+    }
+
+    [Fact]
+    public void A_button_tells_once_that_it_has_stopped_playing()
+    {
+        var told = 0;
+        events.RegisterEventHandler<PlayButtonAnimEvent>(_ => told++);
+        var button = Show<IconButton>(ButtonTemplates.PlayPath);
+        button.PlayAnimation(IconButton.BUTTON_ANIM_IN, false, true);
+        app.Pass(1);
+        Assert.Equal(0, told);
+        button.PlayAnimation(IconButton.BUTTON_ANIM_OUT, false, true);
+        app.Pass(1);
+        Assert.Equal(1, told);
     }
 
     [Theory]

@@ -25,9 +25,3 @@ public sealed class ImageBoxAnimationHandler : Component
 
     private void Tell(eAnimEventID milestone) => EventQueue.SendEvent(new ImageBoxAnimEvent(milestone, mImageBox?.ButtonIndex ?? 0));
 }
-
-/// <summary>Tells the game that the animation of its play button has ended.</summary>
-public sealed class PlayButtonAnimationHandler : Component
-{
-    public void PlayBackAnimFinished() => EventQueue.SendEvent(new PlayButtonAnimEvent());
-}

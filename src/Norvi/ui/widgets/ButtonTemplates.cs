@@ -26,9 +26,13 @@ public static class ButtonTemplates
 
     private const float LargerHeight = 64;
     private const float SymbolSize = 24;
+    private const float FadeTime = .2f;
     private const float Spacing = 12;
 
     private static readonly Vector2 Middle = new(.5f);
+
+    private static readonly AnimationEvent StoppedPlaying =
+        AnimationEvent.On<PlayButtonAnimationHandler>(FadeTime, handler => handler.PlayBackAnimFinished());
 
     /// <summary>Round buttons wait, play a sound, or have just ended it.</summary>
     private static readonly StateMachine RoundButtonStates = new()
@@ -37,7 +41,7 @@ public static class ButtonTemplates
         [
             new AnimationState(IconButton.BUTTON_ANIM_IDLE, Playing(0, 0)) { Hooks = [new ResetAnimation()] },
             new AnimationState(IconButton.BUTTON_ANIM_IN, Playing(0, 1)) { Hooks = [new ResetAnimation()] },
-            new AnimationState(IconButton.BUTTON_ANIM_OUT, Playing(1, 0)) { Hooks = [new ResetAnimation()] },
+            new AnimationState(IconButton.BUTTON_ANIM_OUT, Playing(1, 0, StoppedPlaying)) { Hooks = [new ResetAnimation()] },
         ],
         Transitions =
         [
@@ -179,6 +183,7 @@ public static class ButtonTemplates
         return Part("RoundButton",
             [
                 new IconButton(),
+                new PlayButtonAnimationHandler(),
                 new Button(),
                 StrongDisc(Look.ButtonShadows),
                 new ColourTintElement(),
@@ -205,8 +210,9 @@ public static class ButtonTemplates
         return made;
     }
 
-    private static AnimationClip Playing(float from, float to) => new()
+    private static AnimationClip Playing(float from, float to, params AnimationEvent[] events) => new()
     {
-        Tracks = [AnimationTrack.Alpha("playing", new Curve(new CurveKey(0, from), new CurveKey(.2f, to)))],
+        Tracks = [AnimationTrack.Alpha("playing", new Curve(new CurveKey(0, from), new CurveKey(FadeTime, to)))],
+        Events = [.. events],
     };
 }
