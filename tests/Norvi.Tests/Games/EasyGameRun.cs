@@ -58,6 +58,24 @@ internal sealed class EasyGameRun : IDisposable
     public static void Begin(Language language = Language.French) =>
         GameUtility.SwitchToGame(GameType.EasyGame, new TopicContext(eActivityType.va, "animals", language)).RunWithoutAwait();
 
+    /// <summary>Goes from the list of languages to the games of a topic.</summary>
+    public void OpenGames(Language language)
+    {
+        Settle();
+        App.Click($"language-{(int)language}");
+        Settle();
+        App.Click("topic-animals-va");
+        Settle();
+    }
+
+    /// <summary>Waits until the present page has come to rest.</summary>
+    public void Settle()
+    {
+        App.NextFrame();
+        App.Until(() => !LayoutManager.IsLoading);
+        App.Pass(1);
+    }
+
     public void Start()
     {
         Begin();

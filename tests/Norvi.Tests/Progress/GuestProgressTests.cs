@@ -1,10 +1,11 @@
-using Norvi.app.events.browse;
-using Norvi.app.events.game;
+using System.Text.Json;
+using Norvi.app.activities.game;
+using Norvi.app.activities.score;
 using Norvi.app.events.userpreferences;
 using Norvi.app.ui.localization;
 using Norvi.app.user;
-using Norvi.Engine;
 using Norvi.shared.models;
+using Norvi.Tests.Games;
 using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 
@@ -17,47 +18,56 @@ public sealed class GuestProgressTests
     public void A_guest_without_a_network_finds_everything_again()
     {
         using var folder = new TemporaryFolder();
-        using (var app = new TestApp(folder.Path))
+        Dictionary<string, int> right, wrong;
+        using (var run = new EasyGameRun(folder.Path))
         {
-            app.Pass(1);
             GUILang.LoadLanguage(Language.French);
             EventQueue.SendEvent(new SourceLanguageChangedEvent(Language.French));
             UserDataManager.SetUIFontSize(UserProfileData.FontSizeSetting.xLarge);
+            run.App.Until(() => GUILang.Ready);
 
-            var topic = new ActivityKey(Language.German, eActivityType.va, "greetings");
-            EventQueue.SendEvent(new LastPlayedTopicUpdatedEvent(
-                topic.Language, topic.TopicLongCode, "pk_topic_greetings", topic.ActivityType, "pk_category", false, Guid.Empty));
-            UserDataManager.SaveTempLastPlayedTopic();
-            EventQueue.SendEvent(new GameEnteredEvent(topic, GameType.EasyGame));
-            Answer("pk_hello", correct: true);
-            Answer("pk_hello", correct: false);
-            Answer("pk_goodbye", correct: true);
-            app.Await(UserAnswersManager.SyncUserAnswers());
-
-            void Answer(string phrase, bool correct) => EventQueue.SendEvent(
-                new AnswerGivenEvent(topic.Language, topic.ActivityType, topic.TopicLongCode, GameType.EasyGame, phrase, correct, false));
+            run.OpenGames(Language.German);
+            run.App.Click("game-EasyGame");
+            run.App.UntilShown<EasyGameActivity>();
+            run.PressStart();
+            run.PickWrong();
+            for (var round = 0; round < 10; round++) run.PickRight();
+            run.App.UntilShown<ScoreActivity>();
+            (right, wrong) = (CountAnswers(run, correct: true), CountAnswers(run, correct: false));
+            Assert.Equal((10, 1), (right.Values.Sum(), wrong.Values.Sum()));
         }
 
-        var stored = File.ReadAllText(folder[Path.Combine("localData", "answers.txt")]);
-        string[] keys =
-        [
-            "LanguageAnswerData", "ActivityAnswerData", "TopicAnswerData", "phrases", "ri", "wr", "pr", "re",
-            "<UpdateTime>k__BackingField", "<LastSyncTime>k__BackingField",
-        ];
-        Assert.All(keys, key => Assert.Contains($"\"{key}\":", stored));
+        Assert.Equal(
+            [
+                "<LastSyncTime>k__BackingField", "<UpdateTime>k__BackingField", "ActivityAnswerData", "LanguageAnswerData", "TopicAnswerData",
+                "phrases", "pr", "re", "ri", "wr",
+            ],
+            KeysOfRecords(File.ReadAllText(folder[Path.Combine("localData", "answers.txt")]), ["4", "va", "animals", .. right.Keys]));
 
         using (var app = new TestApp(folder.Path))
         {
             app.Until(() => GUILang.Ready);
             var profile = UserDataManager.UserProfileData;
             Assert.Equal((Language.French, UserProfileData.FontSizeSetting.xLarge), (GUILang.CurrentLanguage, profile.CurrentFontSizeSetting));
-            Assert.Equal((Language.German, "greetings"), (profile.LastPlayedLanguage, profile.LastPlayedTopic));
-            Assert.Equal(
-                new() { ["pk_hello"] = 1, ["pk_goodbye"] = 1 },
-                UserAnswersManager.GetRightAnswerPhraseCounts(Language.German, eActivityType.va, "greetings"));
-            Assert.Equal(
-                new() { ["pk_hello"] = 1, ["pk_goodbye"] = 0 },
-                UserAnswersManager.GetWrongAnswerPhraseCounts(Language.German, eActivityType.va, "greetings"));
+            Assert.Equal((Language.German, "animals"), (profile.LastPlayedLanguage, profile.LastPlayedTopic));
+            Assert.Equal(right, UserAnswersManager.GetRightAnswerPhraseCounts(Language.German, eActivityType.va, "animals"));
+            Assert.Equal(wrong, UserAnswersManager.GetWrongAnswerPhraseCounts(Language.German, eActivityType.va, "animals"));
         }
+    }
+
+    /// <summary>How often each phrase that was asked for was answered so.</summary>
+    private static Dictionary<string, int> CountAnswers(EasyGameRun run, bool correct) => run.Answers
+        .GroupBy(answer => answer.PhraseKey)
+        .ToDictionary(answers => answers.Key, answers => answers.Count(answer => answer.Correct == correct));
+
+    /// <summary>The names of all members in alphabetical order, without those that name what is counted.</summary>
+    private static string[] KeysOfRecords(string json, string[] counted)
+    {
+        using var document = JsonDocument.Parse(json);
+        return [.. Keys(document.RootElement).Except(counted).Order(StringComparer.Ordinal)];
+
+        static IEnumerable<string> Keys(JsonElement element) => element.ValueKind != JsonValueKind.Object
+            ? []
+            : element.EnumerateObject().SelectMany(member => Keys(member.Value).Append(member.Name));
     }
 }
