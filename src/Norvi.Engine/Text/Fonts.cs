@@ -17,6 +17,8 @@ internal static class Fonts
         [FontFace.NotoSansJP] = (CollectionFile, 0),
         [FontFace.NotoSansKR] = (CollectionFile, 1),
         [FontFace.NotoSansSC] = (CollectionFile, 2),
+        // Its letters suit those of the other scripts better, and are easier to read at small sizes.
+        [FontFace.NotoNaskhArabic] = ("NotoSansArabic", 0),
         [FontFace.NotoSansTibetan] = ("NotoSerifTibetan", 0),
     };
 
