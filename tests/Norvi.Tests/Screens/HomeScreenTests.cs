@@ -286,6 +286,27 @@ public sealed class HomeScreenTests : IDisposable
     }
 
     [Fact]
+    public void Every_page_comes_to_rest()
+    {
+        Assert.Equal(0, FramesAtRest());
+        Open("language-3");
+        Assert.Equal(0, FramesAtRest());
+        OpenPath();
+        Assert.Equal(0, FramesAtRest());
+        app.Click("activeTopicButton");
+        UntilGamesShow();
+        Assert.Equal(0, FramesAtRest());
+
+        int FramesAtRest()
+        {
+            app.Pass(20);
+            var drawn = app.Host.DrawnFrames;
+            app.Pass(1);
+            return app.Host.DrawnFrames - drawn;
+        }
+    }
+
+    [Fact]
     public void The_state_is_one_that_can_be_shown()
     {
         var layout = new BrowseLayout(Language.German);

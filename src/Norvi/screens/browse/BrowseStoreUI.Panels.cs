@@ -89,6 +89,8 @@ public sealed partial class BrowseStoreUI
         gameLaunchModal?.Delete();
         gameLaunchModal = new AutoGeneratePrefab<GameLaunchModalPanel>(widgets, GameLaunchTemplate.PanelPath);
         gameLaunchModal.Prefab!.OnGameLaunch += BrowsePanel.SelectGame;
+        // Nothing in it moves until it is opened.
+        gameLaunchModal.gameObject!.ActiveSelf = false;
     }
 
     private void EnableModalPanel(bool enable)

@@ -9,7 +9,11 @@ public class BrowserIcon : Component
     private const float HighlightSwing = 0.05f;
     private const float HighlightSpeed = 7;
 
+    /// <summary>Ten swings are enough to be noticed. Then the screen rests, and costs next to nothing.</summary>
+    private const float HighlightSeconds = 10 * 2 * MathF.PI / HighlightSpeed;
+
     private bool mHighlightedAnimation;
+    private double? highlightStart;
 
     [Part] protected Button m_Button { get; private set; } = null!;
     [Part] protected SceneObject m_IconBox { get; private set; } = null!;
@@ -24,7 +28,7 @@ public class BrowserIcon : Component
     public void SetInteractable(bool interactable) => m_Button.Interactable = interactable;
 
     /// <summary>Whether the icon swells and shrinks to be noticed.</summary>
-    public void EnableHighlightAnimation(bool enable) => mHighlightedAnimation = enable;
+    public void EnableHighlightAnimation(bool enable) => (mHighlightedAnimation, highlightStart) = (enable, null);
 
     public void SetText(string zText, Language zLanguage)
     {
@@ -40,6 +44,9 @@ public class BrowserIcon : Component
     {
         UpdateAnimation();
         if (!mHighlightedAnimation) return;
-        m_IconBox.Rect.Scale = new Vector2(HighlightSize + HighlightSwing * (float)Math.Sin(HighlightSpeed * Clock.FrameTime));
+        highlightStart ??= Clock.FrameTime;
+        var elapsed = (float)(Clock.FrameTime - highlightStart.Value);
+        mHighlightedAnimation = elapsed < HighlightSeconds;
+        m_IconBox.Rect.Scale = new Vector2(mHighlightedAnimation ? HighlightSize + HighlightSwing * MathF.Sin(HighlightSpeed * elapsed) : 1);
     }
 }
