@@ -181,7 +181,8 @@ public sealed class BrowseLanguagesUI
     private void CreateLanguageButton(
         List<BrowserIconLanguage> buttons, Language language, bool showRing, ButtonThrottleToken press, bool isRecent)
     {
-        if (SpriteAssets.Languages?.Find(IconPaths.GetIconAtlasPath(language)) is not { } picture)
+        // One by one: reading the flags of all languages in the world takes longer than the rest of the page.
+        if (Resources.Load<Sprite>(IconPaths.GetIconResourcesPath(language)) is not { } picture)
         {
             Log.Warning($"missing language image for {language}, skipping this button");
             return;
