@@ -82,6 +82,21 @@ public sealed class TopicLoaderTests : IDisposable
     }
 
     [Fact]
+    public void A_topic_that_is_left_and_opened_again_at_once_arrives()
+    {
+        var left = Open(new Context());
+        var copies = Path.Combine(CacheManager.CacheRoot, "embedded", "animals");
+        run.Until(() => File.Exists(Path.Combine(copies, Common)) && File.Exists(Path.Combine(copies, French)));
+        left.Cancel();
+        // The first loader has cleaned up by the time the second one's turn comes.
+        RootServices.BackgroundActions.Add(() => Thread.Sleep(100));
+        Open(new Context());
+        run.Until(() => databases.Count == 1);
+        Assert.Empty(faults);
+        run.Until(() => Directory.GetFiles(copies).Length == 0);
+    }
+
+    [Fact]
     public void The_videos_of_a_shipped_topic_are_at_hand_when_it_is_open()
     {
         var loader = Open(new Context

@@ -14,6 +14,9 @@ public sealed class BundleAssetFactory : IAssetFactoryAsync<Bundle>
 {
     public const string BundleManifestFileName = "info.json";
 
+    /// <summary>How many requests work with the zip of each bundle. Whoever leaves a topic and comes back asks for it twice.</summary>
+    private static readonly PerRun<Dictionary<string, int>> ZipUsers = new();
+
     public void CreateAsync(IAssetRequest<Bundle> assetRequest, AssetCreatedHandler<Bundle> action) =>
         throw new NotSupportedException("BundleAssetFactory requires a BundleConfig to create the requested Bundle.");
 
@@ -36,13 +39,15 @@ public sealed class BundleAssetFactory : IAssetFactoryAsync<Bundle>
             return;
         }
 
+        var users = ZipUsers.Value;
+        users[request.key] = users.GetValueOrDefault(request.key) + 1;
         try
         {
             action(await TryExtract(request, config));
         }
         finally
         {
-            DeleteZip(request);
+            if (--users[request.key] == 0) DeleteZip(request);
         }
     }
 
