@@ -1,9 +1,12 @@
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
+using Norvi.app.activities.game;
 using Norvi.app.activities.splash;
 using Norvi.app.events.ui;
+using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.Engine;
+using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 
@@ -18,14 +21,18 @@ public sealed class ScreenSwitchTests : IDisposable
 
     public void Dispose() => app.Dispose();
 
-    [Fact]
-    public void Home_is_reached_from_every_moment_of_a_game()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Home_is_reached_from_every_moment_of_a_game(bool slowly)
     {
         var registries = EventQueue.RegistryCount;
         var attachedNowhere = GameObjectUtils.TopLevel.Children.Count;
         for (var moment = 0; moment < 60; moment++)
         {
-            var game = ActivityManager.SwitchToActivity<TrialGame, TrialLayout>(new TrialLayout { FramesPerStep = 9 }, null);
+            var game = slowly
+                ? ActivityManager.SwitchToActivity<TrialGame, TrialLayout>(new TrialLayout { FramesPerStep = 9 }, null)
+                : GameUtility.SwitchToGame(GameType.EasyGame, new TopicContext(eActivityType.va, "animals", Language.French));
             app.Frames(moment);
             var home = ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>();
             app.Until(() => game.IsCompleted && home.IsCompleted);
@@ -57,6 +64,36 @@ public sealed class ScreenSwitchTests : IDisposable
             Assert.InRange(builds, 2, 3);
         }
         Assert.Empty(Exceptions);
+    }
+
+    [Fact]
+    public void A_window_that_changes_its_class_while_home_opens_leaves_it_in_use()
+    {
+        for (var moment = 0; moment < 60; moment++)
+        {
+            Show<TrialScreen>();
+            var home = ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(), null);
+            app.Frames(moment);
+            app.Resize(moment % 2 == 0 ? 800 : 1280, moment % 2 == 0 ? 1200 : 800);
+            app.Until(() => home.IsCompleted);
+            ExpectLanguages();
+        }
+        Assert.Empty(Exceptions);
+    }
+
+    [Fact]
+    public void A_window_that_changes_its_class_while_a_missing_catalogue_is_fetched_shows_it()
+    {
+        var shipped = Resources.Folder;
+        Resources.Folder = app.DataFolder;
+        app.Await(TopicManager.LoadCoreData(forceReload: true));
+        Assert.Equal(TopicManagerStatus.Failed, TopicManager.Status);
+        app.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(), null));
+        Resources.Folder = shipped;
+        app.Pass(1);
+        app.Click("m_ButtonA");
+        app.Resize(800, 1200);
+        ExpectLanguages();
     }
 
     [Fact]
@@ -123,7 +160,31 @@ public sealed class ScreenSwitchTests : IDisposable
         Assert.Equal((2, true, false), (screen.BackPresses, back.DefaultPrevented, home.DefaultPrevented));
     }
 
-    private IEnumerable<string> Exceptions => app.Entries.Where(entry => entry.Kind == LogKind.Exception).Select(entry => entry.Message);
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_back_key_only_tries_to_close_the_dialog_that_is_open(bool canBeClosed)
+    {
+        var screen = Show<TrialScreen>();
+        app.Await(ModalManager.SendNotificationModalRequest("Title", "Text", false, null, null, null, eModalIcon.Book));
+        if (canBeClosed) Scene.Root.Find<ModalPanel>()!.EnableCloseButton(true, cross: true, back: false);
+        app.Pass(1);
+        app.Press(Key.Escape);
+        app.Pass(1);
+        Assert.Equal((0, !canBeClosed), (screen.BackPresses, ModalManager.IsDisplayingModal));
+    }
+
+    /// <summary>The list of languages is there and leads to the page of one.</summary>
+    private void ExpectLanguages()
+    {
+        app.UntilShown<BrowseActivity>();
+        app.Pass(1);
+        Assert.False(LayoutManager.IsLoading);
+        app.Click("language-3");
+        app.Until(() => app.Shows("topic-animals-va") && !LayoutManager.IsLoading);
+    }
+
+    private IEnumerable<string> Exceptions => app.Entries.Where(entry => entry.Kind == LogKind.Exception).Select(entry => $"{entry.Message}\n{entry}");
 
     private T Show<T>(TrialLayout? layout = null) where T : TrialScreen, new()
     {

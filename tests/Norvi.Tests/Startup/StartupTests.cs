@@ -1,3 +1,4 @@
+using System.Globalization;
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.score;
@@ -5,6 +6,7 @@ using Norvi.app.activities.splash;
 using Norvi.app.system;
 using Norvi.app.topics;
 using Norvi.app.ui;
+using Norvi.app.ui.localization;
 using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.shared.models;
@@ -26,6 +28,43 @@ public sealed class StartupTests
         app.UntilShown<BrowseActivity>(withinSeconds: 3);
         Assert.DoesNotContain(app.Entries, entry => entry.Kind == LogKind.Exception);
         AssertNoCallIsOpen();
+    }
+
+    [Fact]
+    public void A_second_start_shows_the_same_languages_and_leaves_the_profile_alone()
+    {
+        using var folder = new TemporaryFolder();
+        var profile = Path.Combine(folder["localData"], UserDataManager.PROFILE_FILE);
+        string[] states = ["", ""];
+        for (var start = 0; start < 2; start++)
+        {
+            using (var app = new TestApp(folder.Path))
+            {
+                app.UntilShown<BrowseActivity>();
+                app.Pass(1);
+                Assert.Equal(TopicManagerStatus.Initialized, TopicManager.Status);
+                if (start == 0) UserDataManager.StoreProfileLocally();
+                Assert.Equal(8, Scene.Root.FindAll<BrowserIconLanguage>().Count(icon => app.Shows(icon.Object.Name)));
+                app.Close();
+            }
+            states[start] = $"{File.GetLastWriteTimeUtc(profile):O} {File.ReadAllText(profile)}";
+        }
+        Assert.Equal(states[0], states[1]);
+    }
+
+    [Fact]
+    public void A_device_whose_language_has_no_texts_starts_in_english_and_can_play()
+    {
+        CultureInfo.CurrentUICulture = new CultureInfo("sw-KE");
+        using var run = new EasyGameRun();
+        Assert.Equal((Language.British_English, (long)Language.Swahili), (GUILang.CurrentLanguage, UserDataManager.UserProfileData.LanguageEnum));
+        Assert.True(run.App.Sees("French"));
+        run.Start();
+        run.PressStart();
+        run.PickRight();
+        run.UntilAsked();
+        Assert.True(Assert.Single(run.Answers).Correct);
+        Assert.Empty(run.App.Faults);
     }
 
     [Fact]
@@ -68,17 +107,28 @@ public sealed class StartupTests
         app.UntilShown<BrowseActivity>(withinSeconds: 31);
     }
 
-    [Theory]
-    [InlineData(true, typeof(VersionCheckActivity))]
-    [InlineData(false, typeof(BrowseActivity))]
-    public void A_version_that_the_service_refuses_goes_no_further(bool refused, Type screen)
+    [Fact]
+    public void A_version_that_the_service_refuses_says_so_once_and_goes_no_further()
     {
-        var service = new ScriptedService { Answers = { ["versionCheck/check"] = () => VersionReply(refused) } };
+        var service = new ScriptedService { Answers = { ["versionCheck/check"] = () => VersionReply(refused: true) } };
         using var app = new TestApp(service: service);
-        app.Until(() => ActivityManager.CurrentActivity?.GetType() == screen);
+        app.UntilShown<VersionCheckActivity>();
+        app.Pass(1);
+        Assert.True(app.Sees("Unsupported Version") && app.Sees("Please install the latest version of Norvi to proceed"));
+        app.Click("m_ButtonA");
+        app.Resize(800, 1200);
+        app.Press(Key.Escape);
         app.Pass(5);
-        Assert.Equal((screen, refused), (ActivityManager.CurrentActivity!.GetType(), SystemManager.Instance.UnsupportedVersion));
+        Assert.False(app.Sees("Unsupported Version") || LayoutManager.IsLoading);
+        Assert.IsType<VersionCheckActivity>(ActivityManager.CurrentActivity);
+    }
 
+    [Fact]
+    public void A_version_that_the_service_knows_is_asked_for_once()
+    {
+        var service = new ScriptedService { Answers = { ["versionCheck/check"] = () => VersionReply(refused: false) } };
+        using var app = new TestApp(service: service);
+        app.UntilShown<BrowseActivity>();
         app.Await(SystemManager.Instance.VersionCheck());
         Assert.Single(service.Paths, "versionCheck/check");
     }
