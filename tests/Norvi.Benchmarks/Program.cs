@@ -13,6 +13,8 @@ internal static class Program
         new FirstFrameBenchmark(),
         new StartToHomeBenchmark(),
         new IdleBenchmark(),
+        SwitchBenchmark.Whole,
+        SwitchBenchmark.Frame,
         new SceneBenchmark(),
         new ResizeBenchmark(),
         CatalogueBenchmark.Whole,

@@ -83,7 +83,7 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
         catch (Exception fault)
         {
             UnsupportedVersion = UpdateAvailable = false;
-            Log.Warning($"version check failed: {fault}");
+            Log.Warning($"version check failed: {fault.Message}");
         }
     }
 
