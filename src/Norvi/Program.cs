@@ -1,5 +1,6 @@
 using System.Numerics;
 using Norvi.app.system;
+using Norvi.app.ui;
 using Norvi.Core;
 using Norvi.Engine;
 
@@ -13,8 +14,9 @@ try
     // Read before anything is saved: with an unusable key every learner's file would fail in silence.
     _ = ServiceSettings.Current;
     WarmUp.Begin();
-    // The symbols are on every screen: another core reads them while the window opens.
-    _ = Resources.LoadAsync<SpriteAtlas>("UIAssetsAtlasSprites");
+    // Symbols are on every screen, flags on the first: other cores read them while the window opens.
+    _ = SpriteAssets.LoadUIAsync();
+    _ = SpriteAssets.LoadLanguagesAsync();
     var window = new WindowHost("Norvi", new Vector2(1280, 800), drawing);
     using var loop = new FrameLoop(window);
     StartScenes.Open(Launch.Option("scene"));
