@@ -17,6 +17,9 @@ public static class FrameTemplates
     private const float PostcardFrame = 5;
     private const float FooterHeight = 84;
 
+    /// <summary>The footer that unfolds has room for large buttons.</summary>
+    public const float LargeFooterHeight = 130;
+
     /// <summary>Height of the navigation bar, in lengths of its preset.</summary>
     internal const float BarFactor = 1.2f;
 
@@ -37,7 +40,7 @@ public static class FrameTemplates
                 Part("m_ActivityArea", [new VerticalGroup { ExpandWidth = true }, new LayoutElement { FlexibleWidth = 1 }]),
                 Part("m_ActivityPanel", [new LayoutElement { FlexibleWidth = 1, FlexibleHeight = 1 }]),
                 Footer("m_ActivityFooterBarSmall"),
-                Footer("m_ActivityFooterBarLarge", new AnimateDynamicElementSize { m_UpdateHeightScale = true })),
+                Footer("m_ActivityFooterBarLarge", new AnimateDynamicElementSize { m_HeightMax = LargeFooterHeight })),
             Filling("m_OverlayLayer", [])),
         Filling("m_GameLaunchModalLayer", []),
         Filling("m_HelpOverlay", [new HelpPanel()]),

@@ -20,6 +20,9 @@ public sealed class AnimateDynamicElementSize : DynamicUIElement
     public bool m_UpdateFlexibleSize { get; set; }
     public float m_FlexibleSizeMax { get; set; } = 1;
 
+    /// <summary>The height that the unfolded object takes of its group; none where it only grows with the spare room.</summary>
+    public float? m_HeightMax { get; set; }
+
     /// <summary>From folded, 0, to unfolded, 1.</summary>
     public Curve m_Curve { get; set; } = new(Easing.Out);
 
@@ -54,6 +57,8 @@ public sealed class AnimateDynamicElementSize : DynamicUIElement
     private void SetSize(float share)
     {
         if (m_UpdateHeightScale) SetHeightScale(share);
-        if (m_UpdateFlexibleSize && Get<LayoutElement>() is { } element) element.FlexibleHeight = share * m_FlexibleSizeMax;
+        if (Get<LayoutElement>() is not { } element) return;
+        if (m_UpdateFlexibleSize) element.FlexibleHeight = share * m_FlexibleSizeMax;
+        if (m_HeightMax is { } height) element.MinHeight = element.PreferredHeight = share * height;
     }
 }

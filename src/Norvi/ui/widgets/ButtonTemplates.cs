@@ -61,7 +61,7 @@ public static class ButtonTemplates
         Templates.Register(DoubleTextPath, DoubleTextButton);
         Templates.Register(ImagePath, SquareImageButton);
         Templates.Register(CirclePath, () => RoundButton(Preset.CircularIconButton_Small, 1, "m_Icon"));
-        Templates.Register(LargeCirclePath, () => RoundButton(Preset.CircularIconButton_Large, 1.1f, "m_Icon"));
+        Templates.Register(LargeCirclePath, () => RoundButton(Preset.CircularIconButton_Large, 1.135f, "m_Icon"));
         Templates.Register(PlayPath, () => RoundButton(Preset.CircularIconButton_Small, 1, "playIcon", "UIAtlas/Speaker"));
     }
 
