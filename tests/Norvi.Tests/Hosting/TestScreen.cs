@@ -19,10 +19,10 @@ public class TestScreen(int width = 1280, int height = 800) : TestRun(width, hei
     /// <summary>The texts of all visible labels, in drawing order.</summary>
     public IEnumerable<string> Texts => Scene.Root.FindAll<Label>().Where(label => IsVisible(label.Object)).Select(label => label.Text).Where(text => text.Length > 0);
 
-    /// <summary>Waits for the object and clicks it where a person would: in its middle, if nothing lies above it.</summary>
+    /// <summary>Waits until the object is in the window, and clicks it where a person would: in its middle, if nothing lies above it.</summary>
     public void Click(string name)
     {
-        Until(() => Shows(name), what: $"An object \"{name}\"");
+        Until(() => FindVisible(name) is { } target && new Rect(Vector2.Zero, Host.PixelSize).Contains(target.Rect.WorldRect.Center), what: $"An object \"{name}\"");
         Click(this[name]);
     }
 
