@@ -1,3 +1,4 @@
+using Norvi.app.activities.score;
 using Norvi.app.system;
 using Norvi.app.ui;
 using Norvi.Engine;
@@ -17,6 +18,7 @@ public static class StartScenes
         ["frame"] = FrameScene.Open,
         ["widgets"] = WidgetsScene.Open,
         ["games"] = GamesScene.Open,
+        ["score"] = ScoreScene.Open,
     };
 
     public static IReadOnlyCollection<string> Names => Known.Keys;

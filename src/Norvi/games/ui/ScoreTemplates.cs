@@ -41,7 +41,7 @@ public static class ScoreTemplates
                 [
                     new Slider(),
                     new Panel { Corners = Look.PanelCorners, Shadows = Look.CardShadows },
-                    new VerticalGroup { Padding = new Padding(CardPadding), ExpandWidth = true },
+                    new VerticalGroup { Padding = new Padding(CardPadding, CardPadding, 36, 36), ExpandWidth = true },
                     new ContentFitter { Height = ContentFit.Preferred },
                 ],
                 Part("m_SlideParent", [new VerticalGroup { ExpandWidth = true }]))

@@ -1,5 +1,5 @@
-using Norvi.app.assetmanagement;
 using Norvi.app.achievements;
+using Norvi.app.assetmanagement;
 
 namespace Norvi.app.activities.score;
 
@@ -14,8 +14,8 @@ public sealed class ScoreLayout(IForcedLayout? gameLayout) : ForcedLayout(gameLa
     public Language Language { get; set; }
     public GameType CurrentGameActivity { get; set; }
 
-    /// <summary>What the game has earned, in order.</summary>
-    public Task<List<Achievement>> Achievements { get; set; } = Task.FromResult<List<Achievement>>([]);
+    /// <summary>What the game has earned, in order. Null when nobody has asked.</summary>
+    public Task<List<Achievement>>? Achievements { get; set; }
 
     /// <summary>A fraction from 0 to 1.</summary>
     public float Score { get; set; }

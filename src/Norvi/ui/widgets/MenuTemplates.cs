@@ -30,6 +30,7 @@ public static class MenuTemplates
     private const float CardWidth = 496;
     private const float CardPadding = 40;
     private const float PictureSize = 104;
+    private const float MedalSize = 150;
     private const float FieldHeight = 54;
     private const float FieldPadding = 16;
     private const float RowHeight = 50;
@@ -47,9 +48,9 @@ public static class MenuTemplates
         Templates.Register(ExpandingSpacerPath, () => Part("Spacer", [new LayoutElement { FlexibleHeight = 1 }]));
         Templates.Register(EmptyPath, () => Part("Empty", [new LayoutElement()]));
         Templates.Register(LogoPath, Logo);
-        Templates.Register(PicturePath, () => PictureWithTexts());
-        Templates.Register(GlassPicturePath, () => PictureWithTexts(new Panel { Fill = Color.White.WithAlpha(.6f), Corners = Look.CardCorners }));
-        Templates.Register(PictureWithTextPath, () => PictureWithTexts());
+        Templates.Register(PicturePath, PictureWithTexts);
+        Templates.Register(GlassPicturePath, Slide);
+        Templates.Register(PictureWithTextPath, PictureWithTexts);
         Templates.Register(TextPath, () => Part("Text", [new TextBlock(), .. Paragraph(TextPreset.StandardEnlarged), new TextBox()]));
         Templates.Register(LabelPath, () => Part("Text", [new TextBlock(), .. Text(TextPreset.StandardEnlarged), new TextBox()]));
         Templates.Register(SmallTextPath, () => Part("Text", [new UIText()], Filling("text", Paragraph(TextPreset.Standard))));
@@ -80,9 +81,9 @@ public static class MenuTemplates
     private static SceneObject Logo() => Part("Logo", [new LayoutElement { MinHeight = 72, PreferredHeight = 72 }],
         Filling("picture", [Picture("UIAtlas/Norvi-Logo"), new ColourTintElement()]));
 
-    private static SceneObject PictureWithTexts(params Component[] ground)
+    private static SceneObject PictureWithTexts()
     {
-        return Part("Picture", [new IconWithText(), new VerticalGroup { Spacing = 16, ExpandWidth = true }, .. ground],
+        return Part("Picture", [new IconWithText(), new VerticalGroup { Spacing = 16, ExpandWidth = true }],
             Part("m_ObjectPanel", [new VerticalGroup { ExpandWidth = true }]).Hidden(),
             TextPanel("Top"),
             Part("m_SpacingPanel", [new LayoutElement { MinHeight = 8 }]).Hidden(),
@@ -93,6 +94,20 @@ public static class MenuTemplates
 
         static SceneObject TextPanel(string place) => Part($"m_TextPanel{place}", [new VerticalGroup { ExpandWidth = true }],
             Part($"text{place}", Paragraph(TextPreset.StandardEnlarged))).Hidden();
+    }
+
+    /// <summary>A picture or a widget between a large title and its name. It lies on a card, which is ground enough.</summary>
+    private static SceneObject Slide()
+    {
+        return Part("Slide", [new IconWithText(), new VerticalGroup { Spacing = 30, ExpandWidth = true }],
+            TextPanel("Top", TextPreset.ExtraLarge),
+            Part("m_ObjectPanel", [new VerticalGroup { ExpandWidth = true }]).Hidden(),
+            Part("m_ImagePanel", [new LayoutElement { MinHeight = MedalSize }],
+                Filling("m_Image", [Picture(null)])).Hidden(),
+            TextPanel("Bottom", TextPreset.Large));
+
+        static SceneObject TextPanel(string place, TextPreset preset) => Part($"m_TextPanel{place}", [new VerticalGroup { ExpandWidth = true }],
+            Part($"text{place}", Text(preset, DynamicTextAlignment.Centered))).Hidden();
     }
 
     /// <summary>A caption, and below it the field. It is white and has an outline in the application's colour while it is typed in.</summary>

@@ -1,0 +1,60 @@
+using System.Collections;
+using System.Globalization;
+using Norvi.app.achievements;
+using Norvi.app.activities.browse;
+using Norvi.app.activities.game;
+using Norvi.app.events.ui;
+using Norvi.app.system;
+using Norvi.app.ui;
+using Norvi.app.user;
+using Norvi.util.eventsystem;
+using Norvi.util.tasks;
+
+namespace Norvi.app.activities.score;
+
+/// <summary>
+/// The application, which goes straight to a made-up result: --game, --topic and --language say of what, --score how good it is,
+/// --achievements how many it has earned.
+/// </summary>
+internal static class ScoreScene
+{
+    public static void Open()
+    {
+        ApplicationScene.Open();
+        Routines.Run(ShowOnceStarted());
+    }
+
+    private static IEnumerator ShowOnceStarted()
+    {
+        while (ActivityManager.CurrentActivity is not BrowseActivity || LayoutManager.IsLoading) yield return null;
+        var game = Option("game", GameType.EasyGame);
+        var context = new TopicContext(GameTypeUtility.GetActivityType(game), Launch.Option("topic") ?? "fooddrink", Option("language", Language.Chinese_Mandarin));
+        ColourSwitcher.SwitchColor(GameHelp.Of(game)!.Color);
+        EventQueue.SendEvent(new BackroundPatternUpdatedEvent(context.Language));
+        EventQueue.SendEvent(new EnableBackgroundPatternEvent(true));
+        ActivityManager.SwitchToActivity<ScoreActivity, ScoreLayout>(MakeUp(game, context), context).RunWithoutAwait();
+    }
+
+    private static ScoreLayout MakeUp(GameType game, TopicContext context)
+    {
+        var score = float.Parse(Launch.Option("score") ?? "0.9", CultureInfo.InvariantCulture);
+        var earned = Enum.GetValues<AchievementType>().Take(int.Parse(Launch.Option("achievements") ?? "0", CultureInfo.InvariantCulture));
+        return new ScoreLayout(null)
+        {
+            CurrentGameActivity = game,
+            ActivityType = context.ActivityType,
+            TopicLongCode = context.TopicLongCode,
+            Language = context.Language,
+            Score = score,
+            PointScore = game.GameScoreToPointScore(score),
+            HighScore = 0.7f,
+            TopicProgress = 0.5f,
+            LanguageProgress = 0.02f,
+            WellDoneAudioKey = "wdone",
+            Achievements = Task.FromResult(earned.Select(type => new Achievement(type)).ToList()),
+        };
+    }
+
+    private static T Option<T>(string name, T otherwise) where T : struct, Enum =>
+        Enum.TryParse<T>(Launch.Option(name), ignoreCase: true, out var value) ? value : otherwise;
+}
