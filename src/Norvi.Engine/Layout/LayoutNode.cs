@@ -5,8 +5,8 @@ namespace Norvi.Engine;
 /// <summary>What the layout remembers of one object.</summary>
 internal sealed class LayoutNode
 {
-    private LengthsInPass width;
-    private LengthsInPass height;
+    private MeasuredLengths width;
+    private MeasuredLengths height;
 
     /// <summary>Waits in the queue because something about it has changed.</summary>
     public bool IsDirty { get; set; }
@@ -24,12 +24,12 @@ internal sealed class LayoutNode
     public int WidthPass { get; set; }
     public int HeightPass { get; set; }
 
-    /// <summary>Lengths along one axis, good for one pass.</summary>
-    public ref LengthsInPass Measured(int axis) => ref axis == 0 ? ref width : ref height;
+    /// <summary>Lengths along one axis, good for one arrangement.</summary>
+    public ref MeasuredLengths Measured(int axis) => ref axis == 0 ? ref width : ref height;
 
-    internal struct LengthsInPass
+    internal struct MeasuredLengths
     {
-        public int Pass;
+        public int Measuring;
         public LayoutLengths Lengths;
     }
 }

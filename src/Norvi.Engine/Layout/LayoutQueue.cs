@@ -14,6 +14,9 @@ internal sealed class LayoutQueue
     private List<RectTransform> resized = [];
     private List<RectTransform> resizedNext = [];
     private int pass;
+
+    /// <summary>Counts the arrangements: lengths that were measured for one do not hold in the next, which may begin with other widths.</summary>
+    private int measuring;
     private bool arranging;
 
     public void MarkDirty(SceneObject changed)
@@ -56,11 +59,11 @@ internal sealed class LayoutQueue
 
     public LayoutLengths Measure(SceneObject item, int axis)
     {
-        if (!arranging) pass++;
+        if (!arranging) measuring++;
         ref var known = ref item.Rect.Node.Measured(axis);
-        if (known.Pass == pass) return known.Lengths;
+        if (known.Measuring == measuring) return known.Lengths;
         var lengths = LayoutWish.Of(item, axis);
-        known.Pass = pass;
+        known.Measuring = measuring;
         known.Lengths = lengths;
         return lengths;
     }
@@ -140,6 +143,7 @@ internal sealed class LayoutQueue
     {
         var wasArranging = arranging;
         arranging = true;
+        measuring++;
         ArrangeWidths(root, everything);
         ArrangeHeights(root);
         arranging = wasArranging;

@@ -44,6 +44,25 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal(140, outer.Rect.Height);
     }
 
+    /// <summary>The outer object passes only its new height on, to a text whose width is still to come.</summary>
+    [Fact]
+    public void A_text_that_comes_while_the_room_around_it_grows_knows_its_lines()
+    {
+        var card = Column();
+        var panel = new SceneObject("panel") { Components = { new LayoutElement { FlexibleHeight = 1 } }, Children = { card } };
+        var footer = new SceneObject("footer") { Components = { new LayoutElement { MinHeight = 50 } } };
+        var screen = new SceneObject("screen") { Components = { new VerticalGroup { ExpandWidth = true } }, Children = { panel, footer } };
+        screen.Rect.SizeDelta = new Vector2(500, 500);
+        card.Rect.Place(new Vector2(.5f), new Vector2(320, 1));
+        screen.SetParent(Scene.Root);
+        run.NextFrame();
+
+        footer.ActiveSelf = false;
+        card.Children.Add(new SceneObject("text") { Components = { new WrappingText { Area = 30_000 } } });
+        run.NextFrame();
+        Assert.Equal(new Vector2(320, 120), card.Rect.Size);
+    }
+
     [Fact]
     public void Nothing_is_measured_at_rest_or_while_contents_only_move()
     {
