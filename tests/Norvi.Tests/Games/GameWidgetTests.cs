@@ -101,10 +101,10 @@ public sealed class GameWidgetTests : IDisposable
         app.NextFrame(2.2);
         Assert.Equal(0.8f, Progress(recap).Topic);
         Assert.True(app.Shows("m_Topic_Tick_Pass"));
-        Assert.Equal(0, footer.Rect.Scale.Y);
+        Assert.Equal(0, footer.Rect.Height);
         app.Pass(3);
         Assert.Equal((0.8f, 0.25f), Progress(recap));
-        Assert.Equal(1, footer.Rect.Scale.Y);
+        Assert.Equal(FrameTemplates.LargeFooterHeight, footer.Rect.Height);
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class GameWidgetTests : IDisposable
         footer.ActiveSelf = true;
         recap.PopulateLanguageAndTopic("French", null, 0.2f, 0.25f, "Food", null, false, 1, 1);
         app.Pass(0.7);
-        Assert.Equal(1, footer.Rect.Scale.Y);
+        Assert.Equal(FrameTemplates.LargeFooterHeight, footer.Rect.Height);
         Assert.True(app.Shows("m_Topic_Tick_Complete"));
         Assert.Equal((1, 0.2f), Progress(recap));
     }

@@ -77,7 +77,7 @@ public sealed class GameEndRecapPanel : Component
         string topicName, Sprite? topicSprite, bool centredSprite, float topicOld, float topicNew)
     {
         ShowLanguage(false);
-        m_LessonCategoryIcon?.SetIcon(categoryPhraseCode);
+        m_LessonCategoryIcon?.SetIcon(categoryPhraseCode.key);
         categoryLabel.Text = categoryPhraseCode.Translate();
         category = new Change(categoryOld, categoryNew);
         Populate(topicName, topicSprite, centredSprite, new Change(topicOld, topicNew), category);

@@ -1,11 +1,10 @@
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.ui;
 
 /// <summary>The icon of a lesson category with its progress, for the recap of a game. The home screen has these icons.</summary>
 public interface ILessonCategoryIcon
 {
-    void SetIcon(GUIPhraseKey category);
+    /// <param name="phraseCode">Names the category.</param>
+    void SetIcon(string? phraseCode);
 
     void SetProgress(float progress, bool immediately);
 

@@ -11,7 +11,9 @@ public static class ScoreTemplates
     public const string DialPath = "DynamicUIPrefabs/Element-GameEndScore-White";
     public const string RecapPath = "DynamicUIPrefabs/MenuElement-Slide-GameEnd-Progress";
 
-    private const string CategoryIconPath = "DynamicUIPrefabs/Icon-Browser-Category";
+    /// <summary>The home screen, which has the categories, makes it.</summary>
+    public const string CategoryIconPath = "DynamicUIPrefabs/Icon-Recap-Category";
+
     private const float CardWidth = 560;
     private const float CardPadding = 40;
 
@@ -108,8 +110,9 @@ public static class ScoreTemplates
         Part("whole", [new HorizontalGroup { Padding = new Padding(0, 0, 8, 0), Spacing = 24, Alignment = Alignment.MiddleCenter }],
             Part("m_LanguageIconPanel", [new VerticalGroup()],
                 ProgressRing("Language", LanguageRing, 9, 6, Tick("m_Language_Tick_Complete", 32, isComplete: true))),
+            // Not hidden, so that the icon wakes with the rest. The recap shows one of the two.
             Part("m_CategoryIconPanel", [SquareOf(LanguageRing)],
-                [.. CategoryIcon(), Tick("m_Category_Tick_Complete", 32, isComplete: true)]).Hidden(),
+                [.. CategoryIcon(), Tick("m_Category_Tick_Complete", 32, isComplete: true)]),
             Part("m_LanguageTextPanel", [new VerticalGroup()], Part("languageLabel", Text(TextPreset.GamePhrase))),
             Part("m_CategoryTextPanel", [new VerticalGroup()], Part("categoryLabel", Text(TextPreset.GamePhrase))).Hidden()));
 

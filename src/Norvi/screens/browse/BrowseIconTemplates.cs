@@ -51,6 +51,7 @@ public static class BrowseIconTemplates
         Templates.Register(PathVideoTopicPath, TopicOnPath);
         Templates.Register(GamePath, Game);
         Templates.Register(CategoryPath, Category);
+        Templates.Register(ScoreTemplates.CategoryIconPath, CategoryInRecap);
     }
 
     /// <summary>The name of an icon: up to two lines, smaller when that is not enough.</summary>
@@ -153,6 +154,12 @@ public static class BrowseIconTemplates
                         Part("m_LineIcons", [CategoryPicture(), new ColourTintElement()])
                             .At(Middle, new Vector2(40 * Look.SymbolMargin))))),
             Caption("textLabel")));
+
+    /// <summary>The ring and its picture alone, for the end of a game.</summary>
+    private static SceneObject CategoryInRecap() => Filling("Icon", [new CategoryIcon(), new Ring { Thickness = 9, Color = Look.Track, TakesPointer = false }],
+        Filling("m_ProgressFill", [new Ring { Thickness = 9, TakesPointer = false }, new ColourTintElement()]),
+        Inset("m_IconContainer", 15, [BrowseTemplates.Disc(Color.White), new ColourTintElement { m_AddWhite = .85f }],
+            Part("m_LineIcons", [CategoryPicture(), new ColourTintElement()]).At(Middle, new Vector2(44 * Look.SymbolMargin))));
 
     /// <summary>It is drawn from below while the icon appears.</summary>
     internal static Image CategoryPicture() => new()
