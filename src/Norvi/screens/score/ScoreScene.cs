@@ -1,7 +1,5 @@
-using System.Collections;
 using System.Globalization;
 using Norvi.app.achievements;
-using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
 using Norvi.app.events.ui;
 using Norvi.app.system;
@@ -18,21 +16,17 @@ namespace Norvi.app.activities.score;
 /// </summary>
 internal static class ScoreScene
 {
-    public static void Open()
-    {
-        ApplicationScene.Open();
-        Routines.Run(ShowOnceStarted());
-    }
+    public static void Open() => ApplicationScene.Open(whenHome: Show);
 
-    private static IEnumerator ShowOnceStarted()
+    private static void Show()
     {
-        while (ActivityManager.CurrentActivity is not BrowseActivity || LayoutManager.IsLoading) yield return null;
         var game = Option("game", GameType.EasyGame);
         var context = new TopicContext(GameTypeUtility.GetActivityType(game), Launch.Option("topic") ?? "fooddrink", Option("language", Language.Chinese_Mandarin));
+        ActivityManager.SwitchToActivity<ScoreActivity, ScoreLayout>(MakeUp(game, context), context).RunWithoutAwait();
+        // As a game leaves them. The home screen, which had its own, has gone by now.
         ColourSwitcher.SwitchColor(GameHelp.Of(game)!.Color);
         EventQueue.SendEvent(new BackroundPatternUpdatedEvent(context.Language));
         EventQueue.SendEvent(new EnableBackgroundPatternEvent(true));
-        ActivityManager.SwitchToActivity<ScoreActivity, ScoreLayout>(MakeUp(game, context), context).RunWithoutAwait();
     }
 
     private static ScoreLayout MakeUp(GameType game, TopicContext context)
