@@ -1,7 +1,7 @@
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
-using Norvi.app.activities.score;
+using Norvi.app.activities.splash;
 using Norvi.app.events.api;
 using Norvi.app.events.browse;
 using Norvi.app.topics;
@@ -283,6 +283,19 @@ public sealed class HomeScreenTests : IDisposable
         Assert.Equal(icons, Icons());
         Assert.True(app.Shows("language-3"));
         Assert.DoesNotContain(app.Faults, fault => !fault.Contains("AggregateException"));
+    }
+
+    [Fact]
+    public void A_page_that_cannot_be_built_gives_way_to_a_message()
+    {
+        ((BrowseActivity)ActivityManager.CurrentActivity!).ActivityUIContext.GameObjectContext.Dispose();
+        EventQueue.SendEvent(new BrowseActivityButtonEvent(Language.French));
+        app.UntilShown<SplashActivity>();
+        Assert.True(app.Sees("Loading Error"));
+        app.Click("Button");
+        app.UntilShown<BrowseActivity>();
+        Open("language-3");
+        Assert.True(app.Shows("topic-animals-va"));
     }
 
     [Fact]

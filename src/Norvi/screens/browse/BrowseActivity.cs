@@ -1,5 +1,5 @@
-using Norvi.api;
 using Norvi.app.accounts;
+using Norvi.app.activities.splash;
 using Norvi.app.events.api;
 using Norvi.app.events.browse;
 using Norvi.app.events.ui;
@@ -141,10 +141,22 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
         if (TopicManager.Status != TopicManagerStatus.Initialized) return;
         ActivityUI.HideModal();
         EventQueue.SendEvent(new DisplayLoadingEvent(true));
-        Rebuild();
+        Rebuild().RunWithoutAwait();
     }
 
-    private void Rebuild() => RefreshComponentsAsync(fullLoad: true).RunWithoutAwait();
+    /// <summary>Builds the page that the state calls for. One that can't be built gives way to a message, and not to endless loading.</summary>
+    private async Task Rebuild()
+    {
+        try
+        {
+            await RefreshComponentsAsync(fullLoad: true);
+        }
+        catch (Exception fault) when (!IsRemoved)
+        {
+            Log.Exception(fault, $"the home screen in state {ActivityLayout.BrowseState}");
+            await ActivityManager.SwitchToActivity<SplashActivity, SplashLayout>(SplashLayout.Fail(), null);
+        }
+    }
 
     private void ToolBarButtonEventHandler(ToolBarButtonEvent pressed)
     {
@@ -152,7 +164,7 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
         ActivityLayout.BrowseState = eBrowseState.BrowseLanguages;
         currentPage = ActivityPage.ePage.BrowseMain;
         (ActivityLayout.SelectedCategory, ActivityLayout.SelectedTopic) = (null, null);
-        Rebuild();
+        Rebuild().RunWithoutAwait();
     }
 
     private void FilterIconsEventHandler(FilterIconsEvent change)
@@ -170,7 +182,7 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
         switch (layout.BrowseState)
         {
             case eBrowseState.BrowseLanguages:
-                await RefreshComponentsAsync(fullLoad: true);
+                await Rebuild();
                 break;
             case eBrowseState.LanguageSelected:
                 var isUnchanged = Unchanged();
@@ -182,7 +194,7 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
                 if (layout.SelectedLanguage != Language.Unknown) layout.BrowseState = eBrowseState.LanguageSelected;
                 else GoToLanguages();
                 ActivityUI.ClearButtonCache();
-                await RefreshComponentsAsync(fullLoad: true);
+                await Rebuild();
                 break;
         }
     }
