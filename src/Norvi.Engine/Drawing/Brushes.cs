@@ -67,6 +67,10 @@ internal static class Brushes
     private sealed class BrushState : IDisposable
     {
         private const int MostFilters = 256;
+
+        /// <summary>Shadows that grow and shrink leave a blurred copy of each size behind.</summary>
+        private const int MostBytesOfCopies = 8 << 20;
+
         private readonly Dictionary<SKColor, SKColorFilter> filters = [];
         private readonly Dictionary<float, SKMaskFilter> blurs = [];
 
@@ -77,6 +81,8 @@ internal static class Brushes
         public readonly SKPaint Picture = new() { IsAntialias = true };
         public readonly SKRoundRect Shape = new();
         public readonly SKRoundRect InnerShape = new();
+
+        public BrushState() => SKGraphics.SetResourceCacheTotalByteLimit(MostBytesOfCopies);
 
         public SKColorFilter TintFilter(SKColor color)
         {

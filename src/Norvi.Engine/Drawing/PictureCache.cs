@@ -21,6 +21,12 @@ internal sealed class PictureCache<TKey>(long mostBytes) : IDisposable where TKe
         return entry.Picture;
     }
 
+    /// <summary>Drops the pictures that nobody can ask for any more.</summary>
+    public void Forget(Predicate<TKey> gone)
+    {
+        foreach (var (key, entry) in entries.Where(entry => gone(entry.Key)).ToArray()) Remove(key, entry);
+    }
+
     public void Dispose()
     {
         foreach (var entry in entries.Values) entry.Picture.Dispose();
@@ -33,10 +39,15 @@ internal sealed class PictureCache<TKey>(long mostBytes) : IDisposable where TKe
         foreach (var (key, entry) in entries.OrderBy(entry => entry.Value.LastFrame).ToArray())
         {
             if (bytes <= mostBytes / 2 || entry.LastFrame == Clock.FrameCount) return;
-            entries.Remove(key);
-            bytes -= entry.Bytes;
-            entry.Picture.Dispose();
+            Remove(key, entry);
         }
+    }
+
+    private void Remove(TKey key, Entry entry)
+    {
+        entries.Remove(key);
+        bytes -= entry.Bytes;
+        entry.Picture.Dispose();
     }
 
     private sealed class Entry(SKImage picture)

@@ -17,6 +17,12 @@ internal static class PixelPictures
     public static SKImage Scaled(SKImage picture, int width, int height, SKColor tint) =>
         State.Value.Scaled.Get(new ScaledKey(picture, width, height, tint), static key => key.Make());
 
+    /// <summary>The picture is about to be released: its copies go with it.</summary>
+    public static void Forget(SKImage picture)
+    {
+        if (State.Exists) State.Value.Scaled.Forget(key => ReferenceEquals(key.Picture, picture));
+    }
+
     /// <summary>A gradient from top to bottom, this many pixels high, to be repeated across. Its ends go on for a pixel beyond.</summary>
     public static SKShader Gradient(int height, SKColor upper, SKColor lower, float scale)
     {

@@ -23,7 +23,9 @@ public sealed class Sprite(string name, SKImage picture, Padding border = defaul
 
     public void Dispose()
     {
-        Picture?.Dispose();
+        if (Picture is null) return;
+        PixelPictures.Forget(Picture);
+        Picture.Dispose();
         Picture = null;
     }
 }
