@@ -1,10 +1,12 @@
 using System.Text.Json.Nodes;
 using Norvi.app.events.game;
+using Norvi.app.events.login;
 using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
+using Norvi.util.json;
 using static Norvi.Tests.Progress.LearnerFiles;
 
 namespace Norvi.Tests.Progress;
@@ -137,6 +139,22 @@ public sealed class UserAnswersManagerTests : IDisposable
             put.CopyTo(bytes.AsSpan(place));
             return Convert.ToBase64String(bytes);
         }
+    }
+
+    [Theory]
+    [InlineData("a sign-out")]
+    [InlineData("no room for the account's file")]
+    public void A_guests_answers_outlast_a_merge_that_comes_to_nothing(string obstacle)
+    {
+        Store(new UserPhraseAnswerData { NumTimesRight = 3 }, Clock.UtcNow);
+        run.Answers[ReadNewPath] = () => WebAnswer.Json("[]") with { AfterSeconds = 2 };
+        SignIn(Anna);
+        if (obstacle != "a sign-out") Directory.CreateDirectory(LocalDataHelper.GetLocalPath("answers.txt", Anna));
+        var merge = UserAnswersManager.TryMergeFreePlayAnswers();
+        run.Pass(1);
+        if (obstacle == "a sign-out") EventQueue.SendEvent(new LogoutErrorEvent());
+        run.Await(merge);
+        Assert.Contains("pk_hello", Read("answers.txt"));
     }
 
     /// <summary>What the service answers to an upload, and whether the topic goes up again.</summary>

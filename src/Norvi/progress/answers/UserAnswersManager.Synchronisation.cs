@@ -78,7 +78,10 @@ public static partial class UserAnswersManager
         }
         var merged = FreePlay.Data.Topics.Sum(topic => topic.Answers.Phrases.Count);
         store.Data.Merge(FreePlay.Data);
+        if (!store.Save()) throw new IOException("the merged answers could not be stored");
         await SyncAnswers(store);
+        // Who has signed out meanwhile goes on as a guest. Merging the same answers again changes nothing.
+        if (!store.IsCurrent) return;
         FreePlay.Delete();
         PlatformDebug.VerboseLog($"synced {merged} phrase answers from free play into the current profile");
     }
