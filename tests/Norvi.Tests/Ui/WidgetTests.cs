@@ -124,6 +124,23 @@ public sealed class WidgetTests
     }
 
     [Fact]
+    public void Links_act_when_they_are_pressed_and_can_be()
+    {
+        using var app = new TestApp();
+        app.UntilShown<BrowseActivity>();
+        var links = Show<DoubleSmallTextOnlyButton>(ButtonTemplates.DoubleTextPath);
+        var pressed = "";
+        links.SetOnClickListener(() => pressed += "a", () => pressed += "b");
+        app.NextFrame();
+        app.Click("m_ButtonA");
+        links.SetButtonInteractable(false);
+        app.Click("m_ButtonA");
+        links.SetButtonInteractable(true);
+        app.Click("m_ButtonB");
+        Assert.Equal("ab", pressed);
+    }
+
+    [Fact]
     public void Slides_follow_each_other_after_their_times()
     {
         using var app = new TestApp();

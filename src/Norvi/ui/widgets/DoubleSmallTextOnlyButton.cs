@@ -26,8 +26,14 @@ public sealed class DoubleSmallTextOnlyButton : Component
 
     private sealed class PressTrigger(Action pressed) : Component, IPointerDown, ISubmit
     {
-        public void OnPointerDown(PointerEvent e) => pressed();
+        public void OnPointerDown(PointerEvent e)
+        {
+            if (e.Button == PointerButton.Primary) OnSubmit();
+        }
 
-        public void OnSubmit() => pressed();
+        public void OnSubmit()
+        {
+            if (Get<Button>() is { Interactable: true }) pressed();
+        }
     }
 }
