@@ -9,6 +9,7 @@ using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.Tests.Games;
 using Norvi.Tests.Hosting;
+using Norvi.util.eventsystem;
 
 namespace Norvi.Tests.Score;
 
@@ -134,6 +135,23 @@ public sealed class ScoreSequenceTests : IDisposable
         App.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>());
         achievements.SetResult([new(AchievementType.Game_Score_100_Total_1)]);
         AssertNothingIsLeft();
+    }
+
+    [Fact]
+    public void Results_that_were_seen_leave_nothing_behind()
+    {
+        var counts = new List<(int Objects, int Registries)>();
+        for (var round = 0; round < 6; round++)
+        {
+            Run.Show(ScoreRun.Result(GameType.EasyGame, 1));
+            App.Click("gameMenuButton");
+            App.UntilShown<BrowseActivity>();
+            App.Pass(1);
+            counts.Add((CountBelow(Scene.Root), EventQueue.RegistryCount));
+        }
+        Assert.Equal(counts[1], counts[^1]);
+
+        static int CountBelow(SceneObject item) => item.Children.Sum(child => 1 + CountBelow(child));
     }
 
     /// <summary>The topic gets lost among the learner's scores before the recap asks for it.</summary>
