@@ -144,6 +144,26 @@ public sealed class HttpTransferTests : IDisposable
     }
 
     [Fact]
+    public void Waits_pass_at_once_in_a_test_but_not_while_a_transfer_is_under_way()
+    {
+        var mayAnswer = new SemaphoreSlim(0);
+        using var server = new LocalServer(async (_, connection) =>
+        {
+            await mayAnswer.WaitAsync();
+            await connection.WriteAsync("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n"u8.ToArray());
+        });
+        var transfer = HttpTransfer.Get(server.Address).Send();
+        var wait = Task.Delay(TimeSpan.FromSeconds(10), Clock.Provider, TestContext.Current.CancellationToken);
+        for (var frame = 0; frame < 30; frame++) run.NextFrame(seconds: 1);
+        Assert.False(wait.IsCompleted);
+
+        mayAnswer.Release();
+        run.Await(transfer);
+        for (var frame = 0; frame < 10; frame++) run.NextFrame(seconds: 1);
+        Assert.True(wait.IsCompleted);
+    }
+
+    [Fact]
     public void Time_limit_cancelling_and_the_end_of_the_run_end_a_transfer()
     {
         using var server = new LocalServer((_, _) => Task.Delay(Timeout.Infinite, TestContext.Current.CancellationToken));
