@@ -2,6 +2,7 @@ using Norvi.app.achievements;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.score;
 using Norvi.app.analytics;
+using Norvi.app.assetmanagement;
 using Norvi.app.events.game;
 using Norvi.app.events.ui;
 using Norvi.app.ui;
@@ -11,7 +12,7 @@ using Norvi.util.tasks;
 
 namespace Norvi.app.activities.game;
 
-// The ways out of a game. It is left once: whoever comes second finds nothing to do.
+// The ways out of a game. It is left once: whoever comes second finds nothing to do. So no fault on the way may keep the learner here.
 public abstract partial class GameActivity<T, U>
 {
     private ScoreLayout scoreLayout = null!;
@@ -26,7 +27,7 @@ public abstract partial class GameActivity<T, U>
         EventQueue.SendEvent(new BackgroundImageUpdatedEvent());
         EventQueue.SendEvent(new EnableBackgroundPatternEvent(false));
         EventQueue.SendEvent(new EnableBackgroundImageEvent(true));
-        if (Context is not null && !GameIsComplete()) FinishIncompleteGame();
+        if (Context is not null) Guard.Run(FinishIfIncomplete, $"leaving {GetType().Name}");
         GoBackToActivity();
     }
 
@@ -53,31 +54,15 @@ public abstract partial class GameActivity<T, U>
     {
         if (isFinished || Context is not { } topic) return;
         isFinished = true;
-        var finished = new GameFinishedEvent(topic, GameActivityType, completed, scoreSheet);
-        var mostPoints = UserScoresManager.GetMaxPointScore(topic.Language);
-        scoreLayout.Score = scoreSheet.Score;
-        scoreLayout.HighScore = UserScoresManager.GetGameScore(topic, GameActivityType);
-        scoreLayout.PointScore = GameActivityType.GameScoreToPointScore(scoreSheet.Score);
-        scoreLayout.TopicProgress = UserScoresManager.GetTopicScore(topic);
-        scoreLayout.LanguageProgress = mostPoints == 0 ? 0 : (float)UserScoresManager.GetLanguagePointScore(topic.Language) / mostPoints;
-        scoreLayout.Achievements = AchievementManager.Instance.SyncAchievements(finished);
-        UserAnswersManager.SyncUserAnswers().RunWithoutAwait();
-        var written = UserScoresManager.WriteUserScores(finished);
-        scoreLayout.RedeemedPoints = GetRedeemedPoints(written, finished);
-        scoreLayout.PreviousPointBalance = GetPreviousPointBalance(written);
-        EventQueue.SendEvent(finished);
+        Guard.Run(
+            () => HandOver(new GameFinishedEvent(topic, GameActivityType, completed, scoreSheet)), $"the result of {GetType().Name}");
     }
 
     /// <summary>Leads to the score screen.</summary>
     protected void EndGame()
     {
         if (Context is not { } topic || !TryLeave()) return;
-        scoreLayout.WellDoneAudioKey = topicLoader!.GetAudioClipRootedKey(WELLDONE_PHRASE);
-        if (scoreLayout.WellDoneAudioKey is null) Log.Warning($"AudioClip for phrase key '{WELLDONE_PHRASE}' missing in topic {topic}");
-        (scoreLayout.Language, scoreLayout.ActivityType, scoreLayout.TopicLongCode) = (topic.Language, topic.ActivityType, topic.TopicLongCode);
-        scoreLayout.CurrentGameActivity = GameActivityType;
-        var percentage = (int)MathF.Round(scoreLayout.Score * MAX_SCORE_PERCENTAGE, MidpointRounding.ToEven);
-        AnalyticsHandler.FinishedGame(topic.Language, topic.TopicLongCode, GameActivityType.ToString(), percentage);
+        Guard.Run(() => DescribeGame(topic), $"the end of {GetType().Name}");
         ActivityManager.SwitchToActivity<ScoreActivity, ScoreLayout>(scoreLayout, topic).RunWithoutAwait();
     }
 
@@ -100,13 +85,45 @@ public abstract partial class GameActivity<T, U>
         return finished.GameTypeID == GameType.QuizGame ? 0 : (int)(reply?.PointsAwarded ?? 0);
     }
 
+    private void FinishIfIncomplete()
+    {
+        if (!GameIsComplete()) FinishIncompleteGame();
+    }
+
+    private void HandOver(GameFinishedEvent finished)
+    {
+        var (topic, score) = (finished.ActivityKey, finished.ScoreSheet.Score);
+        var mostPoints = UserScoresManager.GetMaxPointScore(topic.Language);
+        scoreLayout.Score = score;
+        scoreLayout.HighScore = UserScoresManager.GetGameScore(topic, GameActivityType);
+        scoreLayout.PointScore = GameActivityType.GameScoreToPointScore(score);
+        scoreLayout.TopicProgress = UserScoresManager.GetTopicScore(topic);
+        scoreLayout.LanguageProgress = mostPoints == 0 ? 0 : (float)UserScoresManager.GetLanguagePointScore(topic.Language) / mostPoints;
+        scoreLayout.Achievements = AchievementManager.Instance.SyncAchievements(finished);
+        UserAnswersManager.SyncUserAnswers().RunWithoutAwait();
+        var written = UserScoresManager.WriteUserScores(finished);
+        scoreLayout.RedeemedPoints = GetRedeemedPoints(written, finished);
+        scoreLayout.PreviousPointBalance = GetPreviousPointBalance(written);
+        EventQueue.SendEvent(finished);
+    }
+
+    private void DescribeGame(IActivityContext topic)
+    {
+        (scoreLayout.Language, scoreLayout.ActivityType, scoreLayout.TopicLongCode) = (topic.Language, topic.ActivityType, topic.TopicLongCode);
+        scoreLayout.CurrentGameActivity = GameActivityType;
+        scoreLayout.WellDoneAudioKey = topicLoader!.GetAudioClipRootedKey(WELLDONE_PHRASE);
+        if (scoreLayout.WellDoneAudioKey is null) Log.Warning($"AudioClip for phrase key '{WELLDONE_PHRASE}' missing in topic {topic}");
+        var percentage = (int)MathF.Round(scoreLayout.Score * MAX_SCORE_PERCENTAGE, MidpointRounding.ToEven);
+        AnalyticsHandler.FinishedGame(topic.Language, topic.TopicLongCode, GameActivityType.ToString(), percentage);
+    }
+
     /// <returns>Whether this is the first way out that was taken.</returns>
     private bool TryLeave()
     {
         if (goneBack || IsRemoved) return false;
         goneBack = true;
-        LayoutManager.CoreLayout?.HideGameHelpOverlay();
-        StopCurrentPlayback();
+        Guard.Run(() => LayoutManager.CoreLayout?.HideGameHelpOverlay(), "hiding the help of a game");
+        Guard.Run(StopCurrentPlayback, $"silencing {GetType().Name}");
         return true;
     }
 
@@ -126,6 +143,8 @@ public abstract partial class GameActivity<T, U>
     private void GoBackToActivity()
     {
         isFinished = true;
-        if (!ActivityLayout.GoBack.Override()) ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>().RunWithoutAwait();
+        var isLeft = false;
+        Guard.Run(() => isLeft = ActivityLayout.GoBack.Override(), $"the way back from {GetType().Name}");
+        if (!isLeft) ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>().RunWithoutAwait();
     }
 }

@@ -5,6 +5,7 @@ using Norvi.app.activities.score;
 using Norvi.app.events.game;
 using Norvi.app.ui;
 using Norvi.Engine;
+using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 
@@ -144,6 +145,17 @@ public sealed class EasyGameTests : IDisposable
             ExpectHome();
             Assert.InRange(run.Results.Count, 0, 1);
         }
+    }
+
+    [Fact]
+    public void Back_leads_home_even_when_the_game_is_at_fault()
+    {
+        var layout = new EasyGameLayout(GameContext.GetContext(Language.British_English, Language.French, false), null);
+        ActivityManager.SwitchToActivity<FaultyGame, EasyGameLayout>(layout, new TopicContext(eActivityType.va, "animals", Language.French));
+        App.Until(() => App.Shows("StartGameButton"));
+        run.GoBack();
+        App.UntilShown<BrowseActivity>();
+        Assert.Contains("No score.", Assert.Single(App.Faults));
     }
 
     private void ExpectHome()
