@@ -10,6 +10,8 @@ internal sealed class StartedProgram : IDisposable
     /// <summary>The home screen is there, and takes clicks.</summary>
     public const string HomeScreen = "The application has started.";
 
+    private static readonly TimeSpan LongestStart = TimeSpan.FromSeconds(30);
+
     private readonly Process program;
     private readonly DirectoryInfo? ownData;
 
@@ -46,6 +48,7 @@ internal sealed class StartedProgram : IDisposable
         VirtualScreen.Use(start);
         var begun = Stopwatch.GetTimestamp();
         var program = Process.Start(start)!;
+        using var limit = new Timer(_ => program.Kill(), null, LongestStart, Timeout.InfiniteTimeSpan);
         while (program.StandardError.ReadLine() is { } line)
         {
             if (!line.Contains(until)) continue;
