@@ -86,7 +86,8 @@ public sealed class TopicLoaderTests : IDisposable
     {
         var left = Open(new Context());
         var copies = Path.Combine(CacheManager.CacheRoot, "embedded", "animals");
-        run.Until(() => File.Exists(Path.Combine(copies, Common)) && File.Exists(Path.Combine(copies, French)));
+        // Loading has begun. How far it gets before the test looks again depends on the machine.
+        run.Until(() => Directory.Exists(copies));
         left.Cancel();
         // The first loader has cleaned up by the time the second one's turn comes.
         RootServices.BackgroundActions.Add(() => Thread.Sleep(100));
