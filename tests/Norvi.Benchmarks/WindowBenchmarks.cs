@@ -1,3 +1,6 @@
+using Norvi.Service.Hosting;
+using Norvi.Tests.Hosting;
+
 namespace Norvi.Benchmarks;
 
 /// <summary>The middle one of several starts, after one that fills the caches.</summary>
@@ -29,26 +32,43 @@ internal sealed class FirstFrameBenchmark() : StartBenchmark("first-frame", 0.5)
 }
 
 /// <summary>From the start of the process to the home screen, for a learner who comes back.</summary>
-internal sealed class StartToHomeBenchmark() : StartBenchmark("start-to-home", 1)
+internal sealed class StartToHomeBenchmark : StartBenchmark
 {
-    private DirectoryInfo data = null!;
+    private readonly bool hasService;
+    private string data = "";
+
+    private StartToHomeBenchmark(string name, double limit, bool hasService) : base(name, limit) => this.hasService = hasService;
+
+    public static StartToHomeBenchmark Alone { get; } = new("start-to-home", 1, hasService: false);
+
+    /// <summary>With the web service of this machine, which is asked for the version and the catalogue.</summary>
+    public static StartToHomeBenchmark WithService { get; } = new("start-online", 2, hasService: true);
 
     public override double Measure()
     {
-        data = Directory.CreateTempSubdirectory("norvi-benchmark-");
+        using var folder = new TemporaryFolder();
+        data = Directory.CreateDirectory(folder["application"]).FullName;
+        if (!hasService) return base.Measure();
+        var service = LocalService.Start(new ServiceOptions
+        {
+            Port = 0,
+            Data = folder["service"],
+            Content = Path.Combine(AppContext.BaseDirectory, "content"),
+            ClientSettings = Path.Combine(data, "service.json"),
+        }).GetAwaiter().GetResult();
         try
         {
             return base.Measure();
         }
         finally
         {
-            data.Delete(recursive: true);
+            service.DisposeAsync().AsTask().GetAwaiter().GetResult();
         }
     }
 
     protected override double StartAndEnd()
     {
-        using var program = StartedProgram.Start(StartedProgram.HomeScreen, data.FullName);
+        using var program = StartedProgram.Start(StartedProgram.HomeScreen, data);
         return program.MillisecondsToStart;
     }
 }

@@ -232,6 +232,17 @@ public sealed class StartupTests
         Assert.Equal(written, read);
     }
 
+    [Fact]
+    public void Work_that_never_ends_keeps_the_program_for_five_seconds()
+    {
+        using var app = new TestApp();
+        app.UntilShown<BrowseActivity>();
+        App.HasUnfinishedWork += () => true;
+        var closed = Clock.Now;
+        app.Close();
+        Assert.InRange(Clock.Now - closed, 5, 5.1);
+    }
+
     [Theory]
     [InlineData(null, 10)]
     [InlineData(2.0, 2)]
