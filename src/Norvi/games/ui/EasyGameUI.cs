@@ -51,6 +51,8 @@ public sealed class EasyGameUI : ActivityUI<EasyGameLayout>
         phrasePlayButton = widgets.CreatePrefab<IconButton>(ButtonTemplates.CirclePath);
         phrasePlayButton.Button.Clicked += () => EventQueue.SendEvent(new EasyGameButtonEvent(ReplayPhrase));
         phrasePlayButton.SetSprite(SpriteAssets.UIAssets?.Find("UIAtlas/Speaker"));
+        // There is nothing to repeat before the first question.
+        phrasePlayButton.SetInteractable(false);
         progressPips = widgets.CreatePrefab<ProgressPips>(DialogTemplates.PipsPath);
         progressPips.CreateProgressPips(widgets, layout.NumberOfRounds);
         correctCounter = CreateCounter(widgets, NorviColorPallette.Green);
