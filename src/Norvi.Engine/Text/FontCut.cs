@@ -35,7 +35,7 @@ internal sealed class FontCut(SKTypeface typeface, bool embolden, bool slant)
     private static (float Ascent, float Descent) Measure(SKTypeface typeface)
     {
         using var font = new SKFont(typeface, 1000);
-        // A few faces ask for far more than their letters take.
-        return (MathF.Min(-font.Metrics.Ascent / 1000, 1.1f), MathF.Min(font.Metrics.Descent / 1000, 0.65f));
+        // Tibetan asks for far more than its letters take.
+        return (MathF.Min(-font.Metrics.Ascent / 1000, 1.4f), MathF.Min(font.Metrics.Descent / 1000, 0.95f));
     }
 }
