@@ -75,6 +75,8 @@ public sealed class StartupTests
         run.PressStart();
         for (var round = 0; round < 10; round++) run.PickRight();
         run.App.UntilShown<ScoreActivity>();
+        // Files of the learner may still be on their way to the disk.
+        run.App.Until(() => !Clock.IsBusy, what: "The end of all work");
         AssertNoCallIsOpen();
         Assert.Empty(run.App.Faults);
     }
