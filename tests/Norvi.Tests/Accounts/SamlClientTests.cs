@@ -1,5 +1,7 @@
 using Norvi.app.accounts;
 using Norvi.app.activities.browse;
+using Norvi.app.topics;
+using Norvi.app.ui.search;
 using Norvi.Engine;
 using Norvi.shared.core;
 using Norvi.Tests.Hosting;
@@ -54,6 +56,16 @@ public sealed class SamlClientTests : IDisposable
         Assert.Equal(["Art College", "Library", "Web"], app.Await(loading).Select(provider => provider.Name));
         app.Await(SamlClient.LoadIdentityProviders());
         Assert.Equal(2, Loads);
+    }
+
+    [Fact]
+    public void The_search_for_institutions_has_them_from_the_first_visit_with_a_network_on()
+    {
+        Assert.Empty(app.Await(Visit()));
+        service.Answers[ListPath] = () => WebAnswer.Json(Providers);
+        Assert.Equal(["Art College"], app.Await(Visit()).FilterResults("ac", SortingType.None).Select(found => found.Name));
+
+        static Task<Filter<IdentityProvider>> Visit() => FilterManagerCache.CreateFilterManager(TopicManager.allLanguages).InstitutionFilter;
     }
 
     [Fact]
