@@ -174,6 +174,23 @@ public sealed class ScreenSwitchTests : IDisposable
         Assert.Equal((0, !canBeClosed), (screen.BackPresses, ModalManager.IsDisplayingModal));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_back_key_closes_a_panel_that_a_screen_has_put_above_itself(bool canBeClosed)
+    {
+        var screen = Show<TrialScreen>();
+        var panel = screen.ActivityUIContext.GameObjectContext.CreatePrefab<ModalPanel>(DialogTemplates.StandardPath);
+        LayoutManager.CoreLayout!.AttachGameObjectToPanel(CorePanelLayout.ePanel.ModalLayer, panel.Object);
+        app.Await(panel.UpdateWithData(new ModalDescription { Title = "Title", ShowCloseButton = canBeClosed }));
+        app.Press(Key.Escape);
+        app.Frames(2);
+        Assert.Equal((0, !canBeClosed), (screen.BackPresses, app.Sees("Title")));
+        app.Press(Key.Escape);
+        app.Frames(2);
+        Assert.Equal(canBeClosed ? 1 : 0, screen.BackPresses);
+    }
+
     /// <summary>The list of languages is there and leads to the page of one.</summary>
     private void ExpectLanguages()
     {
