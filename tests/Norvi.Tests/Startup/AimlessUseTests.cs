@@ -41,7 +41,8 @@ public sealed class AimlessUseTests : IDisposable
         app.UntilShown<BrowseActivity>();
         app.Click("language-3");
         app.Until(() => app.Shows("topic-animals-va") && !LayoutManager.IsLoading);
-        Assert.Empty(app.Faults);
+        var faults = app.Entries.Where(entry => entry.Kind >= LogKind.Error).ToList();
+        Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
     private void Act(Random hand)
