@@ -14,9 +14,8 @@ try
     // Read before anything is saved: with an unusable key every learner's file would fail in silence.
     _ = ServiceSettings.Current;
     WarmUp.Begin();
-    // Symbols are on every screen, flags on the first: other cores read them while the window opens.
+    // The symbols are on every screen: another core reads them while the window opens.
     _ = SpriteAssets.LoadUIAsync();
-    _ = SpriteAssets.LoadLanguagesAsync();
     var window = new WindowHost("Norvi", new Vector2(1280, 800), drawing);
     using var loop = new FrameLoop(window);
     StartScenes.Open(Launch.Option("scene"));
@@ -33,5 +32,7 @@ static async Task FinishWindow(WindowHost window)
 {
     await Frame.Next;
     Log.Message("The first frame is drawn.");
+    // The home screen is about to show the flags. Any sooner, reading them would hold the window up.
+    _ = SpriteAssets.LoadLanguagesAsync();
     if (await Resources.LoadAsync<Sprite>("AppIcon") is { Picture: { } icon }) window.SetIcon(icon);
 }
