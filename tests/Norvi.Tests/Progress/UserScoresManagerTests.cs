@@ -144,15 +144,21 @@ public sealed class UserScoresManagerTests : IDisposable
     {
         SignIn(Anna);
         if (score >= 0.5f) Finish(GameType.EasyGame, 0.5f);
-        run.Answers[ReadPath] = () => WebAnswer.Json($$"""
-            {"ErrorCode":0,"ScoreRecords":[
-              {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":"greetings","GameEnumCode":2,"BestScore":{{sent}}},
-              {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":null,"GameEnumCode":2,"BestScore":1},
-              {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":"greetings","GameEnumCode":4,"BestScore":1}]}
-            """);
+        var answered = DateTime.MinValue;
+        run.Answers[ReadPath] = () =>
+        {
+            answered = Clock.UtcNow;
+            return WebAnswer.Json($$"""
+                {"ErrorCode":0,"ScoreRecords":[
+                  {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":"greetings","GameEnumCode":2,"BestScore":{{sent}}},
+                  {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":null,"GameEnumCode":2,"BestScore":1},
+                  {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":"greetings","GameEnumCode":4,"BestScore":1}]}
+                """);
+        };
         run.Await(TrySyncScores());
         Assert.Equal((score, 1f), (GetGameScore(Greetings, GameType.EasyGame), GetGameScore(Greetings, GameType.HardGame)));
-        Assert.Equal(Clock.UtcNow, LastSyncTime!.Value, TimeSpan.FromSeconds(1));
+        // What others send up after the service has looked must come with the next answer.
+        Assert.InRange(LastSyncTime!.Value, answered.AddSeconds(-1), answered);
     }
 
     [Fact]

@@ -38,7 +38,7 @@ public static partial class UserScoresManager
     }
 
     /// <summary>Takes over the better results that the service has sent, and sends what it does not know yet.</summary>
-    public static Task PopulateScores(ReadUserScoresResponse? answer) => PopulateScores(answer, Store);
+    public static Task PopulateScores(ReadUserScoresResponse? answer) => PopulateScores(answer, Store, Clock.UtcNow);
 
     /// <summary>Fetches what has changed at the service, and sends what it does not know yet. The task never fails.</summary>
     public static async Task TrySyncScores()
@@ -90,21 +90,23 @@ public static partial class UserScoresManager
 
     private static async Task SyncScores(LearnerStore<UserScoreData> store)
     {
+        // What another device sends up while this answer is on its way is newer than the question, and comes with the next one.
+        var asked = Clock.UtcNow;
         var answer = await UserScoresCalls.ReadUserScoresResponse(UserDataManager.GetToken(), store.Data.LastSyncTime);
         if (!answer.ErrorCode.IsSuccess())
             throw new InvalidOperationException($"UserScoreManager: Couldn't read scores from server due to server error: {answer.ErrorCode}");
-        await PopulateScores(answer, store);
+        await PopulateScores(answer, store, asked);
     }
 
-    private static async Task PopulateScores(ReadUserScoresResponse? answer, LearnerStore<UserScoreData> store)
+    private static async Task PopulateScores(ReadUserScoresResponse? answer, LearnerStore<UserScoreData> store, DateTime asked)
     {
         var isAccount = store.Learner != Guid.Empty;
-        if (isAccount && answer?.ErrorCode.IsSuccess() == true) UpdateLocalScores(answer, store.Data);
+        if (isAccount && answer?.ErrorCode.IsSuccess() == true) UpdateLocalScores(answer, store.Data, asked);
         store.Save();
         if (isAccount) await UpdateServerScores(store);
     }
 
-    private static void UpdateLocalScores(ReadUserScoresResponse answer, UserScoreData scores)
+    private static void UpdateLocalScores(ReadUserScoresResponse answer, UserScoreData scores, DateTime asked)
     {
         foreach (var sent in answer.ScoreRecords)
         {
@@ -119,7 +121,7 @@ public static partial class UserScoresManager
             if (sent.BestScore > scores.GetScoreSheet(key, gameType).Score)
                 scores.SetScore(key, gameType, ScoreSheet.GetSheet(sent.BestScore));
         }
-        scores.LastSyncTime = Clock.UtcNow;
+        scores.LastSyncTime = asked;
     }
 
     /// <summary>The merged results are safe in the account's file before anything is deleted or sent.</summary>
