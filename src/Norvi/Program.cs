@@ -11,15 +11,17 @@ try
     using var instance = SingleInstance.Claim(Folders.Persistent, Launch.Link);
     if (instance is null) return 0;
     Log.OpenFile(Path.Combine(Folders.Persistent, "norvi.log"));
-    // Read before anything is saved: with an unusable key every learner's file would fail in silence.
-    _ = ServiceSettings.Current;
+    var settings = Task.Run(static () => ServiceSettings.Current);
     WarmUp.Begin();
     // The symbols are on every screen: another core reads them while the window opens.
     _ = SpriteAssets.LoadUIAsync();
     var window = new WindowHost("Norvi", new Vector2(1280, 800), drawing);
     using var loop = new FrameLoop(window);
-    StartScenes.Open(Launch.Option("scene"));
+    // Known before anything is saved: with an unusable key every learner's file would fail in silence.
+    settings.GetAwaiter().GetResult();
+    // Before the scene asks for its first frame: the program starts its work when the window has been painted.
     _ = FinishWindow(window);
+    StartScenes.Open(Launch.Option("scene"));
     return loop.Run();
 }
 catch (Exception fault) when (fault is NoWindowException or TimeoutException or InvalidDataException)

@@ -18,10 +18,20 @@ public static class ApplicationScene
         GameTemplates.Register();
         BrowseTemplates.Register();
         ToolBarDestinations.OpenHome = () => ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(), null).RunWithoutAwait();
-        Scene.Root.Children.Add(new SceneObject("Norvi")
+        var root = new SceneObject("Norvi")
         {
-            Components = { new FontManager(), new NorviLanguageImageColorPallette(), new FrameWebRequestDispatcher(), new SystemManager() },
-        });
+            Components = { new FontManager(), new NorviLanguageImageColorPallette(), new FrameWebRequestDispatcher() },
+        };
+        Scene.Root.Children.Add(root);
+        // The window shows that the program loads before it does.
+        LayoutManager.InstallLayout();
+        Start(root).RunWithoutAwait();
+    }
+
+    private static async Task Start(SceneObject root)
+    {
+        await Frame.Next;
+        root.Add<SystemManager>();
     }
 
     /// <summary>Starts the application and goes on from its home screen: for scenes that show one of the later screens.</summary>
