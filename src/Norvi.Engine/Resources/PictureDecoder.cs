@@ -21,7 +21,7 @@ internal static class PictureDecoder
         if (result != SKCodecResult.Success) return Refuse(name, $"it is damaged ({result})");
         // An immutable bitmap hands its pixels over without a copy.
         bitmap.SetImmutable();
-        return SKImage.FromBitmap(bitmap);
+        return Shapes.Slim(SKImage.FromBitmap(bitmap));
     }
 
     private static SKImage? Refuse(string name, string reason)

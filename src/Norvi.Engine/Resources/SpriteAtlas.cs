@@ -18,7 +18,7 @@ public sealed class SpriteAtlas : IDisposable
             var cells = line.TrimEnd('\r').Split('\t');
             if (cells.Length < 5) continue;
             if (Area(cells) is { } area && SKRectI.Create(sheet.Width, sheet.Height).Contains(area) && !area.IsEmpty)
-                sprites[cells[0]] = new Sprite(cells[0], sheet.Subset(area));
+                sprites[cells[0]] = new Sprite(cells[0], Shapes.Slim(sheet.Subset(area)));
             else
                 Log.Warning($"The atlas \"{name}\" has no place for \"{cells[0]}\".");
         }
