@@ -11,6 +11,9 @@ public static class Frame
 
     internal static void Continue(Action continuation) => State.Value.Add(continuation);
 
+    /// <summary>Those who wait by now see the whole layout pass that follows; later ones wait for the next.</summary>
+    internal static void BeginLayout() => State.Value.Gather();
+
     internal static void RunEnd() => State.Value.Run();
 
     public readonly struct FrameAwaitable
@@ -38,9 +41,13 @@ public static class Frame
             lock (gate) waiting.Add(continuation);
         }
 
-        public void Run()
+        public void Gather()
         {
             lock (gate) (waiting, running) = (running, waiting);
+        }
+
+        public void Run()
+        {
             foreach (var continuation in running) Guard.Run(continuation, "after a frame");
             running.Clear();
         }

@@ -69,6 +69,7 @@ public sealed class FrameLoop : IDisposable
 
         Scene.Call(FrameCallback.LateUpdate);
 
+        Frame.BeginLayout();
         Layout.Run();
         if (Scene.NeedsPaint && !App.IsQuitting)
         {

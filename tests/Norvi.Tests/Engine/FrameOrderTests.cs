@@ -42,6 +42,29 @@ public sealed class FrameOrderTests : IDisposable
         Assert.Contains("bad.Thrower.Update", Assert.Single(run.Faults));
     }
 
+    [Fact]
+    public void Who_waits_for_a_frame_after_its_layout_sees_the_next_one()
+    {
+        var seen = 0L;
+        Routines.Run(AtFrameEnd());
+        run.NextFrame();
+        var begun = Clock.FrameCount;
+        run.NextFrame();
+        Assert.Equal(begun + 1, seen);
+
+        IEnumerator AtFrameEnd()
+        {
+            yield return EndOfFrame.Instance;
+            _ = Wait();
+        }
+
+        async Task Wait()
+        {
+            await Frame.Next;
+            seen = Clock.FrameCount;
+        }
+    }
+
     private sealed class Thrower : Component
     {
         protected override void OnUpdate() => throw new InvalidOperationException("no");
