@@ -25,12 +25,15 @@ public sealed class Routine : IWaitable
     private readonly Stack<IEnumerator> nested = new();
     private readonly SceneObject? owner;
     private readonly string origin;
+    private readonly int ownerWaking;
     private object? waitingFor;
+    private bool stepping;
 
     internal Routine(IEnumerator body, SceneObject? owner)
     {
         nested.Push(body);
         this.owner = owner;
+        ownerWaking = owner?.Wakings ?? 0;
         origin = body.GetType().Name;
     }
 
@@ -44,7 +47,7 @@ public sealed class Routine : IWaitable
 
     internal bool WaitsForFrameEnd => !IsDone && waitingFor is EndOfFrame;
 
-    /// <summary>Ends the routine where it stands; its finally blocks run.</summary>
+    /// <summary>Ends the routine where it stands; its finally blocks run. One that stops itself still gets to its next yield.</summary>
     public void Stop()
     {
         if (!IsDone) End(null);
@@ -54,21 +57,27 @@ public sealed class Routine : IWaitable
     internal void Step()
     {
         if (IsDone) return;
-        if (owner is { ActiveInHierarchy: false })
+        // An object that slept and woke again since has begun its work anew.
+        if (owner is not null && (!owner.ActiveInHierarchy || owner.Wakings != ownerWaking))
         {
             Stop();
             return;
         }
+        stepping = true;
         try
         {
-            if (!Ready()) return;
-            waitingFor = null;
-            Advance();
+            if (Ready())
+            {
+                waitingFor = null;
+                Advance();
+            }
         }
         catch (Exception fault)
         {
             End(fault);
         }
+        stepping = false;
+        if (IsDone) Close();
     }
 
     private bool Ready()
@@ -95,18 +104,19 @@ public sealed class Routine : IWaitable
         {
             if (!current.MoveNext())
             {
-                if (IsDone) return;
                 nested.Pop();
                 (current as IDisposable)?.Dispose();
                 continue;
             }
+            if (IsDone) return;
             if (current.Current is IEnumerator inner)
             {
                 nested.Push(inner);
                 continue;
             }
             waitingFor = current.Current;
-            if (waitingFor is null or EndOfFrame || !Ready()) return;
+            // Whatever else is yielded means the next frame, as null does.
+            if (waitingFor is not (IWaitable or Task) || !Ready()) return;
             waitingFor = null;
         }
         if (!IsDone) End(null);
@@ -116,9 +126,15 @@ public sealed class Routine : IWaitable
     {
         IsDone = true;
         Fault = fault;
+        // An enumerator can't be disposed while it runs: its finally blocks would run twice, or not at all.
+        if (!stepping) Close();
+    }
+
+    private void Close()
+    {
         while (nested.TryPop(out var left)) Guard.Run(() => (left as IDisposable)?.Dispose(), origin);
         var ended = Ended;
-        if (fault is not null && ended is null) Log.Exception(fault, origin);
+        if (Fault is not null && ended is null) Log.Exception(Fault, origin);
         if (ended is not null) Guard.Run(() => ended(this), origin);
     }
 }

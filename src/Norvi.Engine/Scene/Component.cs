@@ -50,6 +50,8 @@ public abstract class Component
     {
         if (owner is null) return;
         Deactivate();
+        // Its last callback may have removed it already.
+        if (owner is null) return;
         owner.Components.Drop(this);
         Release();
         owner = null;

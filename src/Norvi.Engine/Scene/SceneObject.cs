@@ -68,6 +68,9 @@ public sealed class SceneObject
 
     internal bool IsSceneRoot { get; init; }
 
+    /// <summary>How often the object has become active.</summary>
+    internal int Wakings { get; private set; }
+
     /// <summary>The template that made this object, which <see cref="Copy"/> runs again.</summary>
     internal Func<SceneObject>? Template { get; private set; }
 
@@ -136,10 +139,10 @@ public sealed class SceneObject
         return false;
     }
 
-    /// <summary>Moves the object under a new parent, as its last child; anchors, offsets and scale stay as they are. Null takes it out of the scene.</summary>
+    /// <summary>Moves the object under a new parent, as its last child; anchors, offsets and scale stay as they are. Null takes it out of the scene. A destroyed object stays where it is.</summary>
     public void SetParent(SceneObject? newParent)
     {
-        if (newParent == parent) return;
+        if (newParent == parent || !Alive) return;
         if (newParent is { Alive: false }) throw new InvalidOperationException($"{newParent.Name} is destroyed and takes no children.");
         if (newParent == this || newParent?.IsBelow(this) == true) throw new InvalidOperationException($"{Name} can't be put below itself.");
         if (parent is not null)
@@ -258,6 +261,7 @@ public sealed class SceneObject
     private void Wake(List<SceneObject> woken)
     {
         ActiveInHierarchy = true;
+        Wakings++;
         woken.Add(this);
         Rect.Reset();
         foreach (var child in Children)
@@ -270,7 +274,14 @@ public sealed class SceneObject
     {
         if (!ActiveInHierarchy) return;
         ActiveInHierarchy = false;
-        foreach (var component in Components.ToArray()) component.Deactivate();
-        foreach (var child in Children.ToArray()) child.Sleep();
+        // A callback may wake this object again, or take a child to where it stays awake.
+        foreach (var component in Components.ToArray())
+        {
+            if (!ActiveInHierarchy) component.Deactivate();
+        }
+        foreach (var child in Children.ToArray())
+        {
+            if (!ActiveInHierarchy && child.parent == this) child.Sleep();
+        }
     }
 }
