@@ -225,6 +225,19 @@ public sealed class HomeScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_page_that_is_built_anew_below_its_dialog_is_usable()
+    {
+        Open("language-3");
+        EventQueue.SendEvent(new BrowseActivityButtonEvent(Distant));
+        app.Until(() => app.Sees("Not available offline"));
+        app.Resize(800, 1200);
+        UntilReady();
+        Assert.False(app.Sees("Not available offline"));
+        app.Click("topic-animals-va");
+        UntilGamesShow();
+    }
+
+    [Fact]
     public void Without_a_catalogue_each_answer_tries_once_more()
     {
         var loads = 0;

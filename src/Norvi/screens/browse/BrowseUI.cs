@@ -66,12 +66,7 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
         layout.ClearModals();
     }
 
-    public override void Remove()
-    {
-        ClearLayout();
-        // Without its panel of games, the next screen must be usable again.
-        LayoutManager.CoreLayout?.EnableActivityCanvasLayout(true);
-    }
+    public override void Remove() => ClearLayout();
 
     /// <summary>Icons go back to their pools before everything else is destroyed.</summary>
     public void ClearLayout()
@@ -83,6 +78,8 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
         LayoutManager.CoreLayout?.RemoveAndDestroyInstalledPanels();
         modal?.Delete();
         browsePanel = null;
+        // Without the page's own dialogs, what comes next must be usable again.
+        LayoutManager.CoreLayout?.EnableActivityCanvasLayout(!ModalManager.IsDisplayingModal);
     }
 
     /// <summary>Shows the languages that match the search box.</summary>
