@@ -90,7 +90,9 @@ public sealed partial class BrowseActivity
         try
         {
             await PlayTap();
-            if (isStarted = isUnchanged()) GameSelected(layout, gameType);
+            if (!isUnchanged()) return;
+            GameSelected(layout, gameType);
+            isStarted = true;
         }
         finally
         {
