@@ -237,6 +237,42 @@ public sealed class HomeScreenTests : IDisposable
         UntilGamesShow();
     }
 
+    [Theory]
+    [InlineData(BrowseActivity.eBrowseState.LanguageSelected)]
+    [InlineData(BrowseActivity.eBrowseState.LessonPlan)]
+    public void A_catalogue_that_comes_late_leaves_the_learner_where_they_were(BrowseActivity.eBrowseState state)
+    {
+        Open("language-3");
+        if (state == BrowseActivity.eBrowseState.LessonPlan) Open(Scene.Root.FindAll<CategoryIcon>().ElementAt(1).Object);
+        var category = Layout.SelectedCategory;
+        app.Click(Scene.Root.FindAll<BrowserIconTopic>().First(icon => icon.Object.ActiveInHierarchy).Object);
+        UntilGamesShow();
+        EventQueue.SendEvent(new CoreTopicDataErrorEvent(networkError: true));
+        app.Until(() => app.Sees("Network unavailable"));
+        app.Pass(1);
+        app.Click("m_ButtonA");
+        app.Pass(5);
+        UntilGamesShow();
+        Assert.Equal((state, category?.Guid), (Layout.BrowseState, Layout.SelectedCategory?.Guid));
+        app.Click("game-EasyGame");
+        app.UntilShown<EasyGameActivity>();
+    }
+
+    [Theory]
+    [InlineData(BrowseActivity.eBrowseState.LanguageSelected)]
+    [InlineData(BrowseActivity.eBrowseState.LessonPlan)]
+    public void A_language_that_the_catalogue_no_longer_has_gives_way_to_the_list(BrowseActivity.eBrowseState state)
+    {
+        Open("language-3");
+        if (state == BrowseActivity.eBrowseState.LessonPlan) OpenPath();
+        app.Await(CatalogueFiles.Save(
+            new CoreDataStoredData { Timestamp = new DateTime(2100, 1, 1), Categories = new() { [0] = [] }, Languages = new() { [6] = new() { EnabledTopics = [] } } },
+            Guid.Empty));
+        app.Await(TopicManager.LoadCoreData(forceReload: false));
+        UntilReady();
+        Assert.Equal(["language-6"], LanguagesInOrder());
+    }
+
     [Fact]
     public void Without_a_catalogue_each_answer_tries_once_more()
     {
@@ -377,6 +413,12 @@ public sealed class HomeScreenTests : IDisposable
     ];
 
     private void Open(string icon)
+    {
+        app.Click(icon);
+        UntilReady();
+    }
+
+    private void Open(SceneObject icon)
     {
         app.Click(icon);
         UntilReady();

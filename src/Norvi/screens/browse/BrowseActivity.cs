@@ -179,6 +179,13 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
     {
         var layout = ActivityLayout;
         layout.Refresh();
+        if (layout is { SelectedLanguage: Language.Unknown, BrowseState: eBrowseState.LanguageSelected or eBrowseState.LessonPlan })
+        {
+            // The learner was on the page of a language that is no longer there.
+            GoToLanguages();
+            layout.ShowGameLaunchModal = false;
+            currentPage = ActivityPage.ePage.BrowseMain;
+        }
         switch (layout.BrowseState)
         {
             case eBrowseState.BrowseLanguages:
@@ -205,15 +212,19 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
         var (title, message) = failure.NetworkError
             ? (GUIDictionaryKeys.PhraseKey_NetworkErrorTitle, GUIDictionaryKeys.PhraseKey_NetworkErrorDescription)
             : (GUIDictionaryKeys.PhraseKey_ErrorTitle, GUIDictionaryKeys.PhraseKey_GenericErrorDescription);
-        ModalManager.SendNotificationModalRequest(title, message, showSupportLinkButton: true, TryAgain, eModalIcon.Exclamation)
+        ModalManager.SendNotificationModalRequest(title, message, showSupportLinkButton: true, () => TryAgain().RunWithoutAwait(), eModalIcon.Exclamation)
             .RunWithoutAwait();
+    }
 
-        static void TryAgain()
-        {
-            EventQueue.SendEvent(new EnableBackgroundImageEvent(false));
-            EventQueue.SendEvent(new DisplayLoadingEvent(true));
-            TopicManager.LoadCoreData(forceReload: false).RunWithoutAwait();
-        }
+    private async Task TryAgain()
+    {
+        // These two stay as they are when a catalogue arrives. But now the overlay hides them.
+        var staysHidden = ActivityLayout is { BrowseState: eBrowseState.LessonPlan }
+            or { BrowseState: eBrowseState.LanguageSelected, ShowGameLaunchModal: true };
+        EventQueue.SendEvent(new EnableBackgroundImageEvent(false));
+        EventQueue.SendEvent(new DisplayLoadingEvent(true));
+        await TopicManager.LoadCoreData(forceReload: false);
+        if (staysHidden && !IsRemoved) RefreshLayout();
     }
 
     private void MergeFreePlayProgressResponseEventHandler(MergeFreePlayProgressResponseEvent answer)

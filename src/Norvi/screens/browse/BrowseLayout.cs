@@ -113,14 +113,16 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
 
     public void Initialise(ActivityPage.ePage page) { }
 
-    /// <summary>Reads the catalogue again. A selected language that it no longer has is dropped.</summary>
+    /// <summary>Reads the catalogue again. A selected language or category that it no longer has is dropped.</summary>
     public void Refresh()
     {
         AllLanguages = [.. TopicManager.Languages];
         YourLanguages = [.. AllLanguages.Order(GUILang.LanguageOrder)];
         AvailableLanguages = [.. AllLanguages.Except(YourLanguages)];
         RefreshRecentlyPlayedLanguages();
+        var chosen = SelectedCategory;
         SwitchToLanguage(AllLanguages.Contains(SelectedLanguage) ? SelectedLanguage : Language.Unknown);
+        if (chosen is not null) SelectedCategory = GetCategory(chosen.Guid) ?? SelectedCategory;
     }
 
     public void RefreshRecentlyPlayedLanguages() =>
