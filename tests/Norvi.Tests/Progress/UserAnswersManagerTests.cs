@@ -113,6 +113,7 @@ public sealed class UserAnswersManagerTests : IDisposable
     [InlineData("no Base64!")]
     [InlineData("AAAA")]
     [InlineData("{\"phrases\":")]
+    [InlineData("{\"phrases\":{\"pk_hello\":null}}")]
     [InlineData("EAAAAEFOU1cAAAAAAAAGAAgABAAGAAAA////fw==")]
     [InlineData("time beyond all calendars")]
     [InlineData("a phrase twice")]

@@ -149,6 +149,7 @@ public static partial class UserAnswersManager
         ArgumentNullException.ThrowIfNull(text);
         if (!text.StartsWith('{')) return UserTopicAnswerData.FromBuffer(Convert.FromBase64String(text));
         var topic = new JsonSerializer().Deserialize<UserTopicAnswerData>(text)!;
+        if (topic.Phrases.ContainsValue(null!)) throw new InvalidDataException("A phrase has no answers.");
         topic.UpdateTime = topic.UpdateTime.AsUtc();
         return topic;
     }
