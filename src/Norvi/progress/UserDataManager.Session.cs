@@ -162,7 +162,7 @@ public static partial class UserDataManager
     private static void NewAICCSessionHandler(ManagedSession session) =>
         session.OnSwitchToTopic += (_, _) => ClearLastLoggedIn(storeEmail: true);
 
-    private sealed class Learner
+    private sealed class Learner : IDisposable
     {
         private readonly IDisposableEventRegister events = EventQueue.CreateEventRegistry();
 
@@ -195,6 +195,9 @@ public static partial class UserDataManager
 
         /// <summary>What the learner chose last, which counts as played once a game has begun.</summary>
         public LastPlayedTopicUpdatedEvent? LastPlayedTopic { get; set; }
+
+        /// <summary>A window may be closed in the middle of a game.</summary>
+        public void Dispose() => Stores.SaveChanges();
 
         /// <summary>A session without its profile is forgotten.</summary>
         private void LoadStoredSession()

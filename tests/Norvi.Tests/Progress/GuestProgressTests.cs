@@ -55,6 +55,23 @@ public sealed class GuestProgressTests
         }
     }
 
+    [Fact]
+    public void Answers_outlast_a_window_that_is_closed_in_the_middle_of_a_game()
+    {
+        using var folder = new TemporaryFolder();
+        string answered;
+        using (var run = new EasyGameRun(folder.Path))
+        {
+            run.OpenGames(Language.German);
+            run.App.Click("game-EasyGame");
+            run.App.UntilShown<EasyGameActivity>();
+            run.PressStart();
+            run.PickRight();
+            answered = run.Answers.Single().PhraseKey;
+        }
+        Assert.Contains(answered, File.ReadAllText(folder[Path.Combine("localData", "answers.txt")]));
+    }
+
     /// <summary>How often each phrase that was asked for was answered so.</summary>
     private static Dictionary<string, int> CountAnswers(EasyGameRun run, bool correct) => run.Answers
         .GroupBy(answer => answer.PhraseKey)

@@ -26,6 +26,7 @@ public static partial class UserAnswersManager
     {
         if (!Answers[language][activityType].TryGetTopicAnswers(topicCode, out var topic)) return;
         foreach (var phraseKey in topic.Phrases.Keys) topic.SetRecalled(phraseKey, false);
+        Store.MarkAsChanged();
     }
 
     /// <summary>Forgets the answers to phrases that the topic does not have any more.</summary>
@@ -46,6 +47,7 @@ public static partial class UserAnswersManager
     private static void AnswerGivenEventHandler(AnswerGivenEvent answer)
     {
         var topic = Answers.GetTopic(answer);
+        Store.MarkAsChanged();
         switch (answer.GameTypeID)
         {
             case GameType.PhrasePractice or GameType.PhrasePracticeVideo or GameType.DialoguePracticeVideo:

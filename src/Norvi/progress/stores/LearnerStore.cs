@@ -11,7 +11,7 @@ public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
     private readonly LearnerStores owner;
     private readonly string fileName;
 
-    /// <summary>The file could not be written last time: the data here is newer.</summary>
+    /// <summary>The data here is newer than the file: it was changed since, or could not be written.</summary>
     private bool isUnsaved;
 
     internal LearnerStore(LearnerStores owner, string fileName, Guid learner)
@@ -29,6 +29,14 @@ public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
     public bool IsCurrent => owner.Learner == Learner;
 
     public bool HasFile => LocalDataHelper.HasLocalData(fileName, Learner);
+
+    /// <summary>The data was changed and is not worth a write yet. It is written with the next save, or when the application ends.</summary>
+    public void MarkAsChanged() => isUnsaved = true;
+
+    public void SaveChanges()
+    {
+        if (isUnsaved) Save();
+    }
 
     /// <summary>Writes the data, but never brings back the file of a learner who has left and taken it along.</summary>
     public bool Save()
@@ -63,4 +71,6 @@ internal interface ILearnerStore
     Guid Learner { get; }
 
     void Load();
+
+    void SaveChanges();
 }

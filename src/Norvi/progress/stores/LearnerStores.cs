@@ -15,6 +15,12 @@ internal sealed class LearnerStores
         foreach (var store in stores.Values.Where(store => store.Learner == learner)) store.Load();
     }
 
+    /// <summary>Writes what is newer here than in its file.</summary>
+    public void SaveChanges()
+    {
+        foreach (var store in stores.Values) store.SaveChanges();
+    }
+
     public LearnerStore<T> Get<T>(string fileName) where T : class, new() => Get<T>(fileName, Learner);
 
     public LearnerStore<T> Get<T>(string fileName, Guid learner) where T : class, new()
