@@ -67,6 +67,20 @@ public sealed class HelpPanelTests : IDisposable
     }
 
     [Fact]
+    public void The_keys_work_on_the_help_and_not_on_the_game_beneath()
+    {
+        Open();
+        var card = new SceneObject("card") { Components = { new Panel(), new Button() } };
+        card.Get<Button>()!.Clicked += () => told.Add("played");
+        Layout.AttachGameObjectToPanel(CorePanelLayout.ePanel.ActivityPanel, card);
+        Focus.Current = card;
+        app.Press(Key.Return);
+        app.Press(Key.Tab);
+        Assert.Equal("cancelDownloadButton", Focus.Current?.Name);
+        Assert.Empty(told);
+    }
+
+    [Fact]
     public void The_help_goes_with_its_screen_and_the_next_game_has_its_own()
     {
         Open();

@@ -68,6 +68,21 @@ public sealed class InputManagerTests : IDisposable
     }
 
     [Fact]
+    public void Keys_do_nothing_while_the_screen_loads()
+    {
+        Focus.Current = app["second"];
+        app["second"].Get<Button>()!.Clicked += () => told.Add("clicked");
+        EventQueue.SendEvent(new DisplayLoadingEvent());
+        app.NextFrame();
+        app.Press(Key.Return);
+        Assert.Empty(told);
+        EventQueue.SendEvent(new DisplayLoadingEvent(false));
+        app.NextFrame();
+        app.Press(Key.Return);
+        Assert.Equal(["clicked"], told);
+    }
+
+    [Fact]
     public void A_dialog_keeps_the_keys_to_itself()
     {
         app.Await(ModalManager.SendTwoButtonVerticalStackedModalRequest("Title", "Text", "Yes", "No", () => { }, () => { }, eModalIcon.Book));

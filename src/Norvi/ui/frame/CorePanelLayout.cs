@@ -13,6 +13,7 @@ public sealed class CorePanelLayout : Component
 {
     private readonly List<SceneObject> installedPanels = [];
     private IDisposableEventRegister? events;
+    private bool isActivityEnabled = true;
 
     [Part] private readonly ToolBarPanel ToolBarPanel = null!;
     [Part] private readonly SceneObject m_ActivityPanel = null!;
@@ -127,7 +128,11 @@ public sealed class CorePanelLayout : Component
     public ModalPanel? GetModal() => m_ModalLayer.Children.FirstOrDefault()?.Get<ModalPanel>();
 
     /// <summary>Whether the screen can be used; not while a dialog is shown.</summary>
-    public void EnableActivityCanvasLayout(bool enabled) => m_AcitivtyCanvas.TakesInput = enabled;
+    public void EnableActivityCanvasLayout(bool enabled)
+    {
+        isActivityEnabled = enabled;
+        KeepInputFromCoveredScreen();
+    }
 
     /// <summary>Covers everything while the window is too small to use.</summary>
     public void ShowScreenError(bool enabled) => m_ScreenErrorLayer.ActiveSelf = enabled;
@@ -186,7 +191,12 @@ public sealed class CorePanelLayout : Component
         });
     }
 
+    protected override void OnUpdate() => KeepInputFromCoveredScreen();
+
     protected override void OnDestroy() => events?.Dispose();
+
+    /// <summary>The overlays hold the pointer off by lying above the screen, but the keys would still reach what has the focus.</summary>
+    private void KeepInputFromCoveredScreen() => m_AcitivtyCanvas.TakesInput = isActivityEnabled && !IsLoading && !IsHelp;
 
     private void AnimateLargeFooter(AnimateDynamicElementSize.AnimationType type, float seconds) =>
         m_ActivityFooterBarLarge.Get<AnimateDynamicElementSize>()?.StartAnimation(seconds, type);
