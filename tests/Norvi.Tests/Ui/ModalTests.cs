@@ -61,12 +61,14 @@ public sealed class ModalTests : IDisposable
     [Fact]
     public void Another_screen_ends_all_dialogs_and_can_be_used()
     {
-        foreach (var title in (string[])["first", "second", "third"]) _ = Ask(title);
+        var asked = ((string[])["first", "second", "third"]).Select(title => Ask(title)).ToArray();
         app.Pass(0.5);
         app.Await(ActivityManager.SwitchToActivity<TrialScreen, TrialLayout>(new TrialLayout(), null));
         app.Pass(1);
         Assert.Empty(Titles);
         Assert.Empty(answers);
+        // Whoever waited for one that never came does not wait for ever.
+        Assert.Equal([false, true, true], asked.Select(task => task.IsCanceled));
         app.Click(AddToScreen("button"));
         Assert.Equal(["button"], answers);
     }

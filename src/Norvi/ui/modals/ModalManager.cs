@@ -20,13 +20,16 @@ public static partial class ModalManager
     /// Puts a dialog at the end of the queue. The task ends when it is on the screen and laid out, not when it is answered; it
     /// fails when the dialog can't be made.
     /// </summary>
+    /// <exception cref="OperationCanceledException">Another screen came before the dialog's turn.</exception>
     public static async Task<Modal> AddModalRequest(IModalConstructor constructor)
     {
-        var request = new ModalRequest(constructor, new TaskCompletionSource<Modal>());
+        var request = new ModalRequest(constructor, new TaskCompletionSource<Modal?>());
         State.Value.Requests.Enqueue(request);
         ProcessQueue();
         var modal = await request.Completion.Task;
+        // Callers that waited in vain go on when their screen has gone, and not in the middle of its end.
         await Frame.Next;
+        if (modal is null) throw new OperationCanceledException("The screen that wanted this dialog has gone.");
         await DynamicUIManager.UpdateUIElements(full: true);
         return modal;
     }
@@ -40,8 +43,10 @@ public static partial class ModalManager
     /// <summary>Ends the present dialog and forgets those that wait.</summary>
     public static void ClearAll()
     {
+        var forgotten = State.Value.Requests.ToArray();
         State.Value.Requests.Clear();
         Dismiss();
+        foreach (var request in forgotten) request.Completion.SetResult(null);
     }
 
     /// <summary>The picture of an icon; that of <see cref="eModalIcon.Exclamation"/> for a number without one. Null when it is missing.</summary>
@@ -111,7 +116,7 @@ public static partial class ModalManager
         }
     }
 
-    private sealed record ModalRequest(IModalConstructor Constructor, TaskCompletionSource<Modal> Completion);
+    private sealed record ModalRequest(IModalConstructor Constructor, TaskCompletionSource<Modal?> Completion);
 
     private sealed class Queue
     {
