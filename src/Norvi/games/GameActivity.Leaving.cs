@@ -92,6 +92,18 @@ public abstract partial class GameActivity<T, U>
 
     private void HandOver(GameFinishedEvent finished)
     {
+        // The result counts also when something about it can't be told.
+        Guard.Run(() => DescribeResult(finished), $"the score of {GetType().Name}");
+        UserAnswersManager.SyncUserAnswers().RunWithoutAwait();
+        var written = UserScoresManager.WriteUserScores(finished);
+        scoreLayout.RedeemedPoints = GetRedeemedPoints(written, finished);
+        scoreLayout.PreviousPointBalance = GetPreviousPointBalance(written);
+        EventQueue.SendEvent(finished);
+    }
+
+    /// <summary>To be called before the result is recorded: the score screen starts from what was there before.</summary>
+    private void DescribeResult(GameFinishedEvent finished)
+    {
         var (topic, score) = (finished.ActivityKey, finished.ScoreSheet.Score);
         var mostPoints = UserScoresManager.GetMaxPointScore(topic.Language);
         scoreLayout.Score = score;
@@ -100,11 +112,6 @@ public abstract partial class GameActivity<T, U>
         scoreLayout.TopicProgress = UserScoresManager.GetTopicScore(topic);
         scoreLayout.LanguageProgress = mostPoints == 0 ? 0 : (float)UserScoresManager.GetLanguagePointScore(topic.Language) / mostPoints;
         scoreLayout.Achievements = AchievementManager.Instance.SyncAchievements(finished);
-        UserAnswersManager.SyncUserAnswers().RunWithoutAwait();
-        var written = UserScoresManager.WriteUserScores(finished);
-        scoreLayout.RedeemedPoints = GetRedeemedPoints(written, finished);
-        scoreLayout.PreviousPointBalance = GetPreviousPointBalance(written);
-        EventQueue.SendEvent(finished);
     }
 
     private void DescribeGame(IActivityContext topic)
