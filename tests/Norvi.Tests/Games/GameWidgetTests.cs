@@ -1,5 +1,6 @@
 using System.Numerics;
 using Norvi.app.activities.browse;
+using Norvi.app.audio;
 using Norvi.app.events.game;
 using Norvi.app.events.ui;
 using Norvi.app.ui;
@@ -51,6 +52,20 @@ public sealed class GameWidgetTests : IDisposable
         footer.PlayCountdown(0);
         app.NextFrame();
         Assert.Equal((2, 0), (ends, footer.FillAmount));
+    }
+
+    [Fact]
+    public void A_footer_that_goes_during_a_pause_lets_the_sounds_go_on()
+    {
+        var footer = Show<FooterBar>(GameTemplates.FooterPath);
+        var sound = AudioManager.Instance.PlaybackController.PlayAudioFromResources(AudioPlaybackController.HardGameTimer);
+        app.NextFrame();
+        footer.PlayCountdown(10);
+        footer.PauseCountdown(true);
+        app.Pass(5);
+        Assert.False(sound.IsCompleted);
+        footer.Object.Destroy();
+        app.Until(() => sound.IsCompleted);
     }
 
     [Fact]

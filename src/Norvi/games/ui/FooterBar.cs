@@ -15,6 +15,7 @@ public sealed class FooterBar : Component
     private bool mCountdown;
     private bool mCountdownAudio;
     private bool mCountdownAudioPlaying;
+    private bool isHoldingSounds;
 
     /// <summary>The bar that shows the time; hidden in games without a limit.</summary>
     [Part] private readonly SceneObject countdown = null!;
@@ -45,6 +46,7 @@ public sealed class FooterBar : Component
     public void PauseCountdown(bool zPaused)
     {
         mCountdown = !zPaused;
+        isHoldingSounds = zPaused;
         AudioManager.Instance.PlaybackController.PauseGeneralAudioSources(zPaused);
     }
 
@@ -74,6 +76,12 @@ public sealed class FooterBar : Component
         if (mCountdownTimer > 0) return;
         mCountdown = false;
         EventQueue.SendEvent(new CountdownEvent());
+    }
+
+    /// <summary>A game that is left during a pause must not keep the sounds of the interface waiting.</summary>
+    protected override void OnDestroy()
+    {
+        if (isHoldingSounds) PauseCountdown(false);
     }
 }
 
