@@ -73,6 +73,25 @@ public sealed class EasyGameTests : IDisposable
         Assert.Empty(App.Faults);
     }
 
+    /// <summary>The cards wait for the ends of motions and sounds, and none may get lost when the screen is arranged anew.</summary>
+    [Fact]
+    public void A_window_that_changes_its_shape_at_any_moment_does_not_stop_the_game()
+    {
+        run.Start();
+        run.PressStart();
+        for (var (moment, isTall) = (0, false); ActivityManager.CurrentActivity is EasyGameActivity; moment++)
+        {
+            isTall = !isTall;
+            App.Resize(isTall ? 800 : 1280, isTall ? 1200 : 800);
+            App.Pass(0.37 + 0.11 * (moment % 7));
+            if (run.Cards.Any(EasyGameRun.IsPickable) && run.Answers.Count < 10) run.PickRight();
+            Assert.True(moment < 1000, "The game has come to a stop.");
+        }
+        App.UntilShown<ScoreActivity>();
+        Assert.Equal(1, Assert.Single(run.Results).ScoreSheet.Score);
+        Assert.Empty(App.Faults);
+    }
+
     [Fact]
     public void A_card_that_is_picked_while_the_phrase_is_still_heard_counts_once()
     {
