@@ -18,7 +18,7 @@ internal static class CatalogueFiles
     /// <summary>The catalogue kept for a learner, or null. One that can't be used is deleted.</summary>
     public static async Task<CoreDataStoredData?> Load(Guid userID)
     {
-        if (!File.Exists(LocalDataHelper.GetLocalPath(COREDATA_FILE, userID))) return null;
+        if (!LocalDataHelper.HasLocalData(COREDATA_FILE, userID)) return null;
         try
         {
             var bytes = await LocalDataHelper.LoadBytesAsync(COREDATA_FILE, userID);

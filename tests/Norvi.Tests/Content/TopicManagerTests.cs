@@ -97,6 +97,16 @@ public sealed class TopicManagerTests : IDisposable
     }
 
     [Fact]
+    public void A_learner_whose_files_cannot_be_kept_gets_a_catalogue_all_the_same()
+    {
+        var folder = Directory.CreateDirectory(Path.Combine(Folders.Persistent, "localData")).FullName;
+        File.WriteAllText(Path.Combine(folder, "users"), "where the folder should be");
+        run.Answers[Endpoint] = () => Reply(GetCoreDataStatus.Success, Catalogue());
+        run.Await(TopicManager.LoadCoreData(Guid.NewGuid(), Guid.NewGuid(), false));
+        Assert.Equal((TopicManagerStatus.Initialized, Timestamp), (TopicManager.Status, TopicManager.CoreDataLastModified));
+    }
+
+    [Fact]
     public void Of_two_loads_only_the_later_counts()
     {
         run.Answers[Endpoint] = () => Reply(GetCoreDataStatus.Success, Catalogue()) with { AfterSeconds = 1 };
