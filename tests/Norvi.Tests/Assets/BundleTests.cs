@@ -54,6 +54,11 @@ public sealed class BundleTests : IDisposable
         Assert.Same(kept, results[^1].AssetRequest!.CancellationToken);
         Assert.Equal(bundle.BundleItems.Order(Names), results[^1].Asset!.BundleItems.Order(Names));
         Assert.Single(run.Calls);
+
+        // Somebody else extracted it while this copy was on its way.
+        File.WriteAllBytes(CacheManager.GetCachePath("food.zip"), Whole);
+        Request();
+        Assert.Equal([Key], LeftInCache);
         Assert.Empty(run.Faults);
     }
 

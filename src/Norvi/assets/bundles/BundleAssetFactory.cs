@@ -33,17 +33,13 @@ public sealed class BundleAssetFactory : IAssetFactoryAsync<Bundle>
 
     private static async Task Create(IAssetRequest<Bundle> request, BundleConfig config, AssetCreatedHandler<Bundle> action)
     {
-        if (BundleFolder.Open(request.key, config) is { } kept)
-        {
-            action(new AssetCreated<Bundle>(request, kept));
-            return;
-        }
-
         var users = ZipUsers.Value;
         users[request.key] = users.GetValueOrDefault(request.key) + 1;
         try
         {
-            action(await TryExtract(request, config));
+            action(BundleFolder.Open(request.key, config) is { } kept
+                ? new AssetCreated<Bundle>(request, kept)
+                : await TryExtract(request, config));
         }
         finally
         {
