@@ -128,9 +128,15 @@ public sealed class BundleTests : IDisposable
         Assert.Empty(LeftInCache);
 
         CancellationToken? token = null;
-        token = Request(extraction: _ => token!.Cancel());
+        var reports = 0;
+        token = Request(extraction: _ =>
+        {
+            reports++;
+            token!.Cancel();
+        });
         run.Until(() => token.Cancelled);
         run.Frames(10);
+        Assert.Equal(1, reports);
         Assert.Empty(results);
         Assert.DoesNotContain("food.zip", LeftInCache);
     }

@@ -86,7 +86,8 @@ public sealed class BundleAssetFactory : IAssetFactoryAsync<Bundle>
         });
         do
         {
-            request.extractionProgressHandler?.Invoke(Volatile.Read(ref progress));
+            // The bar that shows it may belong to another topic by now.
+            if (!request.CancellationToken.Cancelled) request.extractionProgressHandler?.Invoke(Volatile.Read(ref progress));
             await Frame.Next;
         }
         while (!extraction.IsCompleted);
