@@ -6,7 +6,7 @@ public abstract class QueuedEvent
     public override string ToString() => GetType().FullName!;
 }
 
-public delegate void QueuedEventHandler<in T>(T queuedEvent) where T : QueuedEvent;
+public delegate void QueuedEventHandler<T>(T queuedEvent) where T : QueuedEvent;
 
 public interface IEventRegister
 {
