@@ -138,6 +138,39 @@ public sealed class ScreenSwitchTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_that_never_gets_ready_does_not_keep_the_next_one_from_following_the_window()
+    {
+        ActivityManager.SwitchToActivity<TrialScreen, TrialLayout>(new TrialLayout { FramesPerStep = int.MaxValue }, null);
+        app.Frames(5);
+        var layout = new TrialLayout { FramesPerStep = 5 };
+        var shown = ActivityManager.SwitchToActivity<TrialScreen, TrialLayout>(layout, null);
+        app.Frames(7);
+        app.Resize(800, 1200);
+        app.Await(shown);
+        app.Resize(1280, 800);
+        app.Pass(1);
+        Assert.Equal(3, layout.Steps.Count(step => step == nameof(TrialStep.LoadAllPrefabs)));
+        Assert.False(LayoutManager.IsLoading);
+    }
+
+    [Fact]
+    public void A_screen_that_leads_on_while_it_is_removed_leaves_nothing_behind()
+    {
+        var registries = EventQueue.RegistryCount;
+        var next = new TrialLayout();
+        Show<TrialScreen>().RunTask(token =>
+        {
+            token.Register(() => ActivityManager.SwitchToActivity<TrialScreen, TrialLayout>(next, null));
+            return Task.Delay(Timeout.Infinite, token);
+        });
+        app.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>());
+        app.Until(() => next.Steps.Contains(nameof(TrialStep.OnActivityLoaded)));
+        Assert.Same(next, ActivityManager.CurrentLayout);
+        app.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>());
+        Assert.Equal(registries, EventQueue.RegistryCount);
+    }
+
+    [Fact]
     public void A_refresh_that_never_ends_does_not_keep_the_learner()
     {
         var layout = new TrialLayout();

@@ -61,9 +61,13 @@ public static class ActivityManager
         private readonly IDisposableEventRegister eventRegistry = EventQueue.CreateEventRegistry();
         private int switches;
 
-        /// <summary>Switches and rebuilds that have not built their screen yet.</summary>
-        private int building;
+        /// <summary>The last switch that has built its screen.</summary>
+        private int builtSwitch;
+
+        /// <summary>The screen that is being built anew.</summary>
+        private IActivityLoader? rebuilding;
         private bool deviceClassChanged;
+        private bool isEndingScreen;
 
         public Manager()
         {
@@ -76,6 +80,11 @@ public static class ActivityManager
         public IActivityLoader? CurrentActivity { get; private set; }
         public Action? Built { get; set; }
 
+        private bool IsSwitching => builtSwitch != switches;
+
+        /// <summary>Only the present screen counts: one that was left may never get ready.</summary>
+        private bool IsBuilding => IsSwitching || (rebuilding is not null && rebuilding == CurrentActivity);
+
         public async Task<bool> SwitchToActivity<T, U>(U? layout, IActivityContext? context)
             where T : class, IActivityLoader<U>, new()
             where U : class, IActivityLayout
@@ -85,23 +94,26 @@ public static class ActivityManager
             // A screen that is loaded may itself have led to the next one: then this switch has nothing left to do.
             bool Overtaken() => activity is null ? number != switches : activity != CurrentActivity;
 
-            building++;
-            var isBuilding = true;
             try
             {
                 PlatformDebug.StrippedLog($"Switching to {typeof(T).Name}");
                 EventQueue.SendEvent(new DisplayLoadingEvent());
                 await WaitForRefresh(CurrentActivity);
+                // Asked for by something that ends with the present screen, which has to be gone first.
+                if (isEndingScreen) await Task.Yield();
                 if (Overtaken()) return true;
 
+                isEndingScreen = true;
                 EndCurrentActivity(typeof(T));
+                isEndingScreen = false;
                 InstallLayout();
                 CurrentActivity = activity = new T();
                 await activity.Initialise(layout ?? LayoutCache.CachedLayoutOrDefault<U>(), context);
                 if (Overtaken()) return true;
                 await Refresh(activity, initial: true);
-                isBuilding = false;
-                await EndBuilding();
+                if (Overtaken()) return true;
+                builtSwitch = number;
+                await RebuildIfDue();
                 if (Overtaken()) return true;
                 await activity.OnActivityLoaded();
                 if (!Overtaken()) SystemCalls.GetServerTime();
@@ -111,10 +123,7 @@ public static class ActivityManager
             {
                 Log.Exception(fault, $"switching to {typeof(T).Name}");
                 if (Overtaken()) return true;
-            }
-            finally
-            {
-                if (isBuilding) building--;
+                builtSwitch = number;
             }
             await ShowFailure(typeof(T));
             return false;
@@ -184,9 +193,9 @@ public static class ActivityManager
         /// <summary>Builds the present screen anew for another class of device, now or when what is being built is there.</summary>
         private async Task Refresh()
         {
-            deviceClassChanged = building > 0;
+            deviceClassChanged = IsBuilding;
             if (deviceClassChanged || CurrentActivity is not { } activity) return;
-            building++;
+            rebuilding = activity;
             try
             {
                 var refresh = Refresh(activity, initial: false);
@@ -196,7 +205,8 @@ public static class ActivityManager
             }
             finally
             {
-                await EndBuilding();
+                if (rebuilding == activity) rebuilding = null;
+                await RebuildIfDue();
             }
         }
 
@@ -210,13 +220,13 @@ public static class ActivityManager
             finally
             {
                 // A switch that has begun meanwhile needs the overlay for itself.
-                if (activity == CurrentActivity && building == 1) EventQueue.SendEvent(new DisplayLoadingEvent(false));
+                if (activity == CurrentActivity && !IsSwitching) EventQueue.SendEvent(new DisplayLoadingEvent(false));
             }
         }
 
-        private async Task EndBuilding()
+        private async Task RebuildIfDue()
         {
-            if (--building == 0 && deviceClassChanged) await Refresh();
+            if (deviceClassChanged && !IsBuilding) await Refresh();
         }
 
         private void SystemBackButtonEventHandler(SystemBackButtonEvent released)
