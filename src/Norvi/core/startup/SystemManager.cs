@@ -34,6 +34,7 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
     private bool isLeavingSession;
     private double realTimeSeconds;
     private long dateTimeTicks;
+    private Task linkCheck = Task.CompletedTask;
 
     /// <summary>The window has gained or lost the input focus.</summary>
     public new event FocusHandler? OnFocus;
@@ -145,7 +146,8 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
                 SystemCalls.ResetTimeProvider();
                 SystemCalls.GetServerTime();
             }
-            if (BringsLinksWithFocus) await CheckForNewWebLink();
+            // One that still waits for the catalogue finds this link too.
+            if (BringsLinksWithFocus && linkCheck.IsCompleted) await (linkCheck = CheckForNewWebLink());
         }
         TakeClockBaselines();
     }
