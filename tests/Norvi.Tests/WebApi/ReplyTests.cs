@@ -72,6 +72,18 @@ public sealed class ReplyTests : IDisposable
         Assert.Equal(WebRequestController.TimeProvider.UtcNow, message.AddedDate!.Value, TimeSpan.FromSeconds(1));
     }
 
+    [Fact]
+    public void A_message_whose_date_has_no_zone_can_be_reported_as_read()
+    {
+        run.Answers["notification/query_notifications"] = () =>
+            WebAnswer.Json("""{"Notifications":[{"AddedDate":"2026-01-01T12:00:00"}]}""");
+        run.Answers["notification/update_notification_last_read_time"] = () => WebAnswer.Json("{}");
+        EventQueue.CreateEventRegistry().RegisterEventHandler<NotificationReceivedEvent>(
+            sent => NotificationCalls.UpdateNotificationTimestamp(Guid.Empty, sent.NotificationItem.AddedDate!.Value));
+        NotificationCalls.GetNotifications(Guid.Empty, 0, default);
+        run.Until(() => run.Calls.Any(call => call.Text.Contains("\"LastReadDate\":\"2026-01-01T12:00:00.0000000Z\"")));
+    }
+
     [Theory]
     [InlineData("""{"ErrorCode":1}""", "Bad request returned. QueryPhrase: tea, TopicCode: topic, ActivityType: va, SourceLang: 3, TargetLang: 4, PhraseCode: pk")]
     [InlineData("""{"ErrorCode":2}""", "An error occured whilst logging user phrase search selection")]

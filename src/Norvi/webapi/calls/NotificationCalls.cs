@@ -31,12 +31,15 @@ public static class NotificationCalls
             "notification/update_notification_last_read_time",
             static _ => { });
 
-    /// <summary>Gives messages without a date that of their arrival, and takes away links that lead elsewhere than to the web.</summary>
+    /// <summary>
+    /// Gives messages without a date that of their arrival, and takes away links that lead elsewhere than to the web. The date is sent
+    /// back once the message was read, and only a date in UTC can be sent.
+    /// </summary>
     internal static void Complete(QueryNotificationsResponse messages)
     {
         foreach (var item in messages.Notifications)
         {
-            item.AddedDate ??= WebRequestController.TimeProvider.UtcNow;
+            item.AddedDate = (item.AddedDate ?? WebRequestController.TimeProvider.UtcNow).AsUtc();
             item.IsActionURL &= WebAddress.IsValid(item.ActionURL);
         }
     }
