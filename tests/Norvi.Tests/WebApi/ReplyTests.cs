@@ -9,6 +9,7 @@ using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 using Norvi.util.webapi.controllers;
+using static Norvi.shared.models.AuthenticateTokenResponse;
 using static Norvi.shared.models.AuthenticateUserResponse;
 
 namespace Norvi.Tests.WebApi;
@@ -43,6 +44,24 @@ public sealed class ReplyTests : IDisposable
         Assert.Empty(data.Answers);
         Assert.Empty(data.AchievementStats);
         Assert.Empty(data.Notifications?.Notifications ?? []);
+    }
+
+    [Theory]
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(true, true)]
+    public void A_success_without_a_whole_session_is_a_failure(bool hasToken, bool hasExpiry)
+    {
+        var session = new JsonObject { ["ErrorCode"] = 0 };
+        if (hasToken) (session["Token"], session["Identifier"]) = (Guid.NewGuid(), Guid.NewGuid());
+        if (hasExpiry) session["ExpiryTime"] = "2030-01-01T00:00:00Z";
+        run.Answers["user/authenticate_external"] = run.Answers["user/authenticate_token"] = () => WebAnswer.Json(session.ToJsonString());
+
+        var isWhole = hasToken && hasExpiry;
+        var external = run.Await(UserAccount.AuthenticateExternal("ana", "secret", "urn:school", Language.French, Guid.Empty, null));
+        Assert.Equal(isWhole ? AuthenticateExternalStatus.Success : AuthenticateExternalStatus.SystemException, external.ErrorCode);
+        var renewed = run.Await(UserAccount.AuthenticateToken(Guid.NewGuid()));
+        Assert.Equal(isWhole ? AuthenticateTokenErrorCode.Success : AuthenticateTokenErrorCode.SystemException, renewed.ErrorCode);
     }
 
     [Theory]

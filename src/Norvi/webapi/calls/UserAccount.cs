@@ -8,6 +8,7 @@ using Norvi.util.diagnostics;
 using Norvi.util.eventsystem;
 using Norvi.util.logging;
 using Norvi.util.webapi.controllers;
+using static Norvi.shared.models.AuthenticateTokenResponse;
 using static Norvi.shared.models.AuthenticateUserResponse;
 using static Norvi.shared.models.ChangeUserEmailResponse;
 using static Norvi.shared.models.CreateUserResponse;
@@ -76,7 +77,7 @@ public static class UserAccount
     }
 
     /// <summary>Signs in through an institution's form or with what a web sign-in provider returned.</summary>
-    public static Task<AuthenticateExternalResponse> AuthenticateExternal(
+    public static async Task<AuthenticateExternalResponse> AuthenticateExternal(
         string username, string password, string issuer, Language defaultLanguage, Guid existingAccountToken, string? referrer)
     {
         var request = new AuthenticateExternalRequest
@@ -99,7 +100,11 @@ public static class UserAccount
             $"DefaultLanguage: {defaultLanguage}",
             $"Issuer: {issuer}",
             $"ReferredByEmail: {referrer}"));
-        return GenericAPI.ApiRequest<AuthenticateExternalRequest, AuthenticateExternalResponse>(request, "user/authenticate_external");
+        var reply = await GenericAPI.ApiRequest<AuthenticateExternalRequest, AuthenticateExternalResponse>(
+            request, "user/authenticate_external");
+        if (reply.ErrorCode.AuthenticateExternalStatusIsSuccess() && !IsSession(reply.Token, reply.Identifier, reply.ExpiryTime))
+            reply.ErrorCode = AuthenticateExternalStatus.SystemException;
+        return reply;
     }
 
     /// <summary>Renews the stored session, and fetches what has changed since this device was last synchronised.</summary>
@@ -119,6 +124,8 @@ public static class UserAccount
         };
         var reply = await GenericAPI.ApiRequest<AuthenticateTokenRequest, AuthenticateTokenResponse>(
             request, "user/authenticate_token", CompressionMode.AcceptCompression);
+        if (reply.ErrorCode == AuthenticateTokenErrorCode.Success && (reply.Token is null || reply.ExpiryTime is null))
+            reply.ErrorCode = AuthenticateTokenErrorCode.SystemException;
         // A sign-in without data is one with nothing new.
         reply.UserData ??= new AuthenticatedUserData();
         if (reply.UserData.Notifications is { } messages) NotificationCalls.Complete(messages);
@@ -141,10 +148,10 @@ public static class UserAccount
                 EventQueue.SendEvent(new LoginErrorEvent());
                 return;
             }
-            var isSession = reply.Token != Guid.Empty && reply.Identifier != Guid.Empty && reply.ExpiryTime != DateTime.MinValue;
             if (reply.ErrorCode == AuthenticateSamlResponse.Status.Success)
             {
-                if (!isSession) reply.ErrorCode = AuthenticateSamlResponse.Status.SystemException;
+                if (!IsSession(reply.Token, reply.Identifier, reply.ExpiryTime))
+                    reply.ErrorCode = AuthenticateSamlResponse.Status.SystemException;
                 else if (reply.SendDeviceDiagnostics) EventQueue.SendEvent(new SendDeviceDiagnosticsEvent());
             }
             EventQueue.SendEvent(new LoginResponseEvent(reply, session.IdentityProvider.EntityID));
@@ -224,6 +231,10 @@ public static class UserAccount
             return new GetSeedPhrasesResponse { ErrorCode = SeedPhraseErrorCode.BadRequest };
         }
     }
+
+    /// <summary>Whether a reply that tells of success brings what a session needs.</summary>
+    private static bool IsSession(Guid token, Guid identifier, DateTime expiry) =>
+        token != Guid.Empty && identifier != Guid.Empty && expiry != DateTime.MinValue;
 
     private static void AuthenticateUserCompleted(AuthenticateUserResponse? reply)
     {
