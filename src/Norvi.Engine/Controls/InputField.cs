@@ -392,8 +392,9 @@ public class InputField : Selectable, IPointerClick, IDrag, IKeyTaker, ITextTake
     private void StopEditing()
     {
         composition = null;
-        App.Host.SetTextInput(null);
         Show();
+        // Last, because a field that sleeps still has the focus here, and would ask for text again.
+        App.Host.SetTextInput(null);
     }
 
     private IEnumerator Blink()

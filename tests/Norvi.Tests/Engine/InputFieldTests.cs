@@ -164,6 +164,15 @@ public sealed class InputFieldTests : IDisposable
     }
 
     [Fact]
+    public void A_field_that_sleeps_no_longer_asks_the_system_for_text()
+    {
+        scene.Click(100, 220);
+        Assert.NotNull(scene.Host.TextInputCaret);
+        field.Object.ActiveSelf = false;
+        Assert.Null(scene.Host.TextInputCaret);
+    }
+
+    [Fact]
     public void A_password_is_neither_shown_nor_copied()
     {
         field.Kind = ContentKind.Password;
