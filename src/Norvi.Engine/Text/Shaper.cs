@@ -34,6 +34,8 @@ internal sealed class Shaper(SourceText text, TextStyle style)
         {
             next = EndOfPiece(piece, end);
             block ??= new TextBlock { Alignment = TextAlignment.Left };
+            // Not afterwards: a text that fails must leave nothing behind for the next one.
+            block.Clear();
             block.BaseDirection = rightToLeft ? TextDirection.RTL : TextDirection.LTR;
             AddRuns(block, piece, next);
             foreach (var run in block.FontRuns)
@@ -41,7 +43,6 @@ internal sealed class Shaper(SourceText text, TextStyle style)
                 runs.Add(Read(run, piece, Level(run, rightToLeft, ref lastLetterFromRight)));
                 AddAdvances(advances.AsSpan(piece - start + run.Start), run);
             }
-            block.Clear();
         }
         return new Paragraph(text, start, end, rightToLeft, runs, advances);
     }
