@@ -46,6 +46,13 @@ internal static class SoundDecoder
             parts.Add(count == PartLength ? part : part[..count]);
         }
         if (total == 0) throw new InvalidDataException("it holds no MPEG sound.");
-        return new SoundData([.. parts.SelectMany(part => part)], channels, frequency);
+        var samples = GC.AllocateUninitializedArray<float>((int)total);
+        var filled = 0;
+        foreach (var part in parts)
+        {
+            part.CopyTo(samples, filled);
+            filled += part.Length;
+        }
+        return new SoundData(samples, channels, frequency);
     }
 }
