@@ -47,6 +47,9 @@ public static class Log
 
     private sealed class LogState : IDisposable
     {
+        /// <summary>A fault that comes back in every frame must not fill the disk.</summary>
+        private const long LongestFile = 20 << 20;
+
         private readonly Lock gate = new();
         private Action<LogEntry>? listeners;
         private StreamWriter? file;
@@ -94,6 +97,7 @@ public static class Log
                 var line = $"{entry.Time:HH:mm:ss.fff} {Mark(kind)} {text}";
                 if (kind == LogKind.Exception && stackTrace.Length > 0) line += Environment.NewLine + stackTrace;
                 if (!quiet) Console.Error.WriteLine(line);
+                if (file?.BaseStream.Position > LongestFile) OpenFile(FilePath!);
                 try
                 {
                     file?.WriteLine(line);
