@@ -29,6 +29,11 @@ catch (Exception fault) when (fault is NoWindowException or TimeoutException or 
     MessageBox.Show("Norvi", fault.Message);
     return 1;
 }
+catch (Exception fault) when (MissingLibrary.Describe(fault) is { } missing)
+{
+    MessageBox.Show("Norvi", missing);
+    return 1;
+}
 
 static async Task FinishWindow(WindowHost window)
 {

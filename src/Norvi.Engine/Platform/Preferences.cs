@@ -43,6 +43,9 @@ public static class Preferences
         private readonly ITimer timer;
         private bool changed;
 
+        /// <summary>The last writing failed: the next change, or the end of the run, tries again.</summary>
+        private bool failed;
+
         public PreferenceFile(string path)
         {
             this.path = path;
@@ -74,9 +77,9 @@ public static class Preferences
                 byte[] content;
                 lock (gate)
                 {
-                    if (!changed) return;
+                    if (!changed && !failed) return;
                     content = JsonSerializer.SerializeToUtf8Bytes(values, Form);
-                    changed = false;
+                    changed = failed = false;
                 }
                 try
                 {
@@ -84,6 +87,7 @@ public static class Preferences
                 }
                 catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
                 {
+                    lock (gate) failed = true;
                     Log.Warning($"Preferences are not kept: {fault.Message}");
                 }
             }

@@ -68,6 +68,27 @@ public sealed class DeviceFilesTests : IDisposable
     }
 
     [Fact]
+    public void Preferences_that_could_not_be_written_are_tried_again_at_the_end()
+    {
+        var obstacle = Directory.CreateDirectory(folder["preferences.json.tmp"]);
+        Preferences.Set("AutoUpdate", 0);
+        Preferences.Save();
+        Assert.Single(log);
+        obstacle.Delete();
+        StartRun();
+        Assert.Equal(0, Preferences.GetInt("AutoUpdate", 1));
+    }
+
+    [Fact]
+    public void A_start_without_a_system_library_names_it()
+    {
+        const string advice = "Unable to load 'libX' or one of its dependencies. Consider:\nlibfont.so.1: no such file\n/a/libX.so: no such file";
+        var fault = new TypeInitializationException("X", new DllNotFoundException(advice));
+        Assert.EndsWith(" libfont.so.1: no such file.", MissingLibrary.Describe(fault));
+        Assert.Null(MissingLibrary.Describe(new InvalidOperationException("", new IOException())));
+    }
+
+    [Fact]
     public void A_data_folder_that_cannot_be_made_costs_log_lines_only()
     {
         File.WriteAllText(folder["file"], "");
