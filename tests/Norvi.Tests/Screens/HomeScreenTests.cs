@@ -225,6 +225,21 @@ public sealed class HomeScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_topic_that_is_opened_while_the_path_moves_stays_open()
+    {
+        Open("language-3");
+        OpenPath();
+        app.Pass(10);
+        app.Click("m_Level2Button");
+        app.Pass(1);
+        app.Click("activeTopicButton");
+        EventQueue.SendEvent(new BrowseActivityButtonEvent(TopicManager.GetTopic("fooddrink", eActivityType.va)!));
+        UntilGamesShow();
+        app.Pass(2);
+        Assert.Equal("fooddrink", Layout.SelectedTopic?.TopicCode);
+    }
+
+    [Fact]
     public void A_page_that_is_built_anew_below_its_dialog_is_usable()
     {
         Open("language-3");

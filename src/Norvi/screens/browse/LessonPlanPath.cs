@@ -32,6 +32,7 @@ public sealed class LessonPlanPath : Component
     private readonly Dictionary<int, RectTransform> levelIcons = [];
     private IDisposableEventRegister? eventRegistry;
     private LessonPathPlan plan = new([]);
+    private BrowseLayout? screen;
     private RectTransform? m_ActiveTopicRectTransform;
     private LayoutElement? m_LeftPadding;
     private LayoutElement? m_RightPadding;
@@ -68,6 +69,7 @@ public sealed class LessonPlanPath : Component
         IGameObjectContext widgets, IReadOnlyDictionary<int, List<Topic>> grouping, Language language, BrowseLayout layout)
     {
         Clear();
+        screen = layout;
         m_Topics.AddRange(grouping.OrderBy(level => level.Key).SelectMany(level => level.Value));
         plan = new LessonPathPlan(grouping.Select(level =>
             KeyValuePair.Create(level.Key, level.Value.Select(topic => GetProgress(topic, language)).ToArray())));
@@ -164,7 +166,8 @@ public sealed class LessonPlanPath : Component
         var wanted = plan;
         await TaskUtility.Delay((int)(FocusSeconds * 1000));
         await Frame.Next;
-        if (Alive && wanted == plan) SelectActiveTopic();
+        // Meanwhile the learner may have opened another topic.
+        if (Alive && wanted == plan && screen is { ShowGameLaunchModal: false }) SelectActiveTopic();
     }
 
     private void BeginIntro()
