@@ -116,6 +116,22 @@ public sealed class InputManagerTests : IDisposable
         Assert.Equal("second", Focused);
     }
 
+    [Fact]
+    public void A_text_box_keeps_the_focus_when_the_screen_is_laid_out_again()
+    {
+        SystemManager.Instance.SelectionManager.Register(app["first"]);
+        var box = GameObjectUtils.CreateContext().CreatePrefab<MenuEditableTextBox>(MenuTemplates.EditableTextPath);
+        LayoutManager.CoreLayout!.AttachGameObjectToPanel(ePanel.ActivityPanel, box.Object);
+        app.NextFrame();
+        foreach (var field in (SceneObject[])[app["first"], box.TextField.Object])
+        {
+            Focus.Current = field;
+            app.NextFrame();
+        }
+        app.Await(DynamicUIManager.UpdateUIElements(true));
+        Assert.Equal("inputField", Focused);
+    }
+
     private static void AddFields(ePanel layer, params string[] names) =>
         AddFields(LayoutManager.CoreLayout!.GetParentForPanel(layer)!, names);
 

@@ -41,9 +41,8 @@ public sealed class SelectionManager
             if (!RefreshingLayout) ResetSelection();
             return;
         }
-        var index = SelectableFields.IndexOf(selected);
         // The part of a text box that is written in lies inside the box.
-        if (index < 0 && selected.Parent is { } box) index = SelectableFields.IndexOf(box);
+        var index = SelectableFields.IndexOf(selected.FindUp<MenuEditableTextBox>()?.Object ?? selected);
         if (index >= 0) mCurrentSelectableIndex = index;
     }
 
