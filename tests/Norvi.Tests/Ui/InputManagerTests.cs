@@ -98,6 +98,19 @@ public sealed class InputManagerTests : IDisposable
     }
 
     [Fact]
+    public void The_choice_of_games_has_the_keys_again_after_a_dialog_above_it()
+    {
+        AddFields(ePanel.GameLaunchModalLayer, "game");
+        app.Await(ModalManager.SendNotificationModalRequest("Title", "Text", false, null, null, null, eModalIcon.Book));
+        ModalManager.CurrentModalDismiss();
+        foreach (var _ in (int[])[1, 2])
+        {
+            app.Press(Key.Tab);
+            Assert.Equal("game", Focused);
+        }
+    }
+
+    [Fact]
     public void The_focus_comes_back_when_the_screen_is_laid_out_again()
     {
         var selection = SystemManager.Instance.SelectionManager;

@@ -196,7 +196,8 @@ public sealed class CorePanelLayout : Component
     protected override void OnDestroy() => events?.Dispose();
 
     /// <summary>The overlays hold the pointer off by lying above the screen, but the keys would still reach what has the focus.</summary>
-    private void KeepInputFromCoveredScreen() => m_AcitivtyCanvas.TakesInput = isActivityEnabled && !IsLoading && !IsHelp;
+    private void KeepInputFromCoveredScreen() =>
+        m_AcitivtyCanvas.TakesInput = isActivityEnabled && !IsLoading && !IsHelp && m_GameLaunchModalLayer.Children.Count == 0;
 
     private void AnimateLargeFooter(AnimateDynamicElementSize.AnimationType type, float seconds) =>
         m_ActivityFooterBarLarge.Get<AnimateDynamicElementSize>()?.StartAnimation(seconds, type);
