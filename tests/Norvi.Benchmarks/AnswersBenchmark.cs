@@ -21,11 +21,11 @@ internal sealed class AnswersBenchmark() : Benchmark("answers", 50, "ms")
             Folders.Use(folder.FullName);
             _ = UserAnswersManager.LastSyncTime;
             for (var topic = 0; topic < Topics; topic++)
-            for (var phrase = 0; phrase < PhrasesOfTopic; phrase++)
-            {
-                EventQueue.SendEvent(new AnswerGivenEvent(
-                    Language.French, eActivityType.va, $"topic{topic}", GameType.RecallGame, $"pk_phrase_{topic}_{phrase}", true, false));
-            }
+                for (var phrase = 0; phrase < PhrasesOfTopic; phrase++)
+                {
+                    EventQueue.SendEvent(new AnswerGivenEvent(
+                        Language.French, eActivityType.va, $"topic{topic}", GameType.RecallGame, $"pk_phrase_{topic}_{phrase}", true, false));
+                }
             return MedianMilliseconds(_ => UserAnswersManager.SyncUserAnswers(), runs: 15);
         }
         finally

@@ -66,10 +66,10 @@ public sealed class UserScoreData
     public void Merge(UserScoreData other)
     {
         foreach (var (language, languageScores) in other.ScoreData)
-        foreach (var (activityType, activityScores) in languageScores.ActivityScores)
-        foreach (var (topicCode, topicScores) in activityScores.TopicScores)
-        foreach (var (gameType, game) in topicScores.Games)
-            UpdateScore(new ActivityKey((Language)language, activityType, topicCode), (GameType)gameType, game);
+            foreach (var (activityType, activityScores) in languageScores.ActivityScores)
+                foreach (var (topicCode, topicScores) in activityScores.TopicScores)
+                    foreach (var (gameType, game) in topicScores.Games)
+                        UpdateScore(new ActivityKey((Language)language, activityType, topicCode), (GameType)gameType, game);
     }
 
     private UserTopicScoreData GetTopic(IActivityKey key) =>

@@ -93,8 +93,8 @@ public static partial class UserScoresManager
     {
         if (!Scores.TryGetLanguageData(language, out var data)) yield break;
         foreach (var (activityType, activity) in data.ActivityScores)
-        foreach (var (topicCode, topic) in activity.TopicScores)
-            yield return (new ActivityKey(language, activityType, topicCode), topic);
+            foreach (var (topicCode, topic) in activity.TopicScores)
+                yield return (new ActivityKey(language, activityType, topicCode), topic);
     }
 
     private static DateTime LastPlayed(Language language) =>

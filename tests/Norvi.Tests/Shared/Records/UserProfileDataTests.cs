@@ -14,7 +14,9 @@ public class UserProfileDataTests
     {
         var profile = new UserProfileData(Language.French)
         {
-            TimeLastSeenNotifications = Noon, TimeLastPromptedToInvite = Noon, TimeLastPromptedToConnectWithFB = Noon,
+            TimeLastSeenNotifications = Noon,
+            TimeLastPromptedToInvite = Noon,
+            TimeLastPromptedToConnectWithFB = Noon,
         };
 
         Assert.Equal(
