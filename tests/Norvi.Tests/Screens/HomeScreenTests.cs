@@ -314,19 +314,26 @@ public sealed class HomeScreenTests : IDisposable
         Open("language-3");
         app.Click("topic-animals-va");
         UntilGamesShow();
-        var counts = new List<(int Objects, int Registries)>();
+        var counts = new List<(int Objects, int Registries, int Databases)>();
+        var games = new List<WeakReference>();
         for (var round = 0; round < 20; round++)
         {
             app.Click("game-EasyGame");
-            app.UntilShown<EasyGameActivity>();
+            games.Add(new WeakReference(app.UntilShown<EasyGameActivity>()));
             app.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>());
             UntilGamesShow();
             app.Pass(1);
-            counts.Add((CountBelow(Scene.Root), EventQueue.RegistryCount));
+            counts.Add((CountBelow(Scene.Root), EventQueue.RegistryCount, OpenDatabases()));
         }
         Assert.Equal(counts[1], counts[^1]);
+        // A game has its topic loader with it. The last one may still be at hand.
+        GC.Collect();
+        Assert.InRange(games.Count(game => game.IsAlive), 0, 2);
 
         static int CountBelow(SceneObject item) => item.Children.Sum(child => 1 + CountBelow(child));
+
+        static int OpenDatabases() => !OperatingSystem.IsLinux() ? 0 : new DirectoryInfo("/proc/self/fd").GetFiles()
+            .Count(file => file.LinkTarget?.EndsWith(".sqlite", StringComparison.Ordinal) == true);
     }
 
     [Fact]
