@@ -39,7 +39,5 @@ static async Task FinishWindow(WindowHost window)
 {
     await Frame.Next;
     Log.Message("The first frame is drawn.");
-    // The home screen is about to show the flags. Any sooner, reading them would hold the window up.
-    _ = SpriteAssets.LoadLanguagesAsync();
     if (await Resources.LoadAsync<Sprite>("AppIcon") is { Picture: { } icon }) window.SetIcon(icon);
 }
