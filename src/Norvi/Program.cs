@@ -1,7 +1,6 @@
 using System.Numerics;
 using Norvi.app.system;
 using Norvi.app.ui;
-using Norvi.Core;
 using Norvi.Engine;
 
 Launch.Read(args);

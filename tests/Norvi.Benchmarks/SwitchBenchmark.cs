@@ -2,8 +2,8 @@ using System.Diagnostics;
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
+using Norvi.app.system;
 using Norvi.app.ui;
-using Norvi.Core;
 using Norvi.Engine;
 using Norvi.shared.models;
 

@@ -1,6 +1,6 @@
 using Norvi.app.activities;
+using Norvi.app.system;
 using Norvi.app.ui;
-using Norvi.Core;
 using Norvi.Engine;
 
 namespace Norvi.Tests.Hosting;

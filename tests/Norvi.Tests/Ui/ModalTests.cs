@@ -4,8 +4,8 @@ using Norvi.app.audio;
 using Norvi.app.ui;
 using Norvi.Engine;
 using Norvi.shared.models;
+using Norvi.Tests.Application;
 using Norvi.Tests.Hosting;
-using Norvi.Tests.Startup;
 
 namespace Norvi.Tests.Ui;
 

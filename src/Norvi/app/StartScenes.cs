@@ -1,0 +1,31 @@
+using Norvi.app.activities.score;
+using Norvi.app.ui;
+using Norvi.Engine;
+
+namespace Norvi.app.system;
+
+/// <summary>What the window can open with, by name: the application, or a scene that shows a part of it alone (--scene=NAME).</summary>
+public static class StartScenes
+{
+    private const string Application = "norvi";
+
+    private static readonly Dictionary<string, Action> Known = new(StringComparer.OrdinalIgnoreCase)
+    {
+        [Application] = ApplicationScene.Open,
+        ["drawing"] = DrawingScene.Open,
+        ["controls"] = ControlsScene.Open,
+        ["frame"] = FrameScene.Open,
+        ["widgets"] = WidgetsScene.Open,
+        ["games"] = GamesScene.Open,
+        ["score"] = ScoreScene.Open,
+    };
+
+    public static IReadOnlyCollection<string> Names => Known.Keys;
+
+    /// <summary>Builds the scene of this name, or the application when there is no name.</summary>
+    public static void Open(string? name)
+    {
+        if (Known.TryGetValue(name ?? Application, out var open)) open();
+        else Log.Error($"There is no scene \"{name}\"; there are {string.Join(", ", Names)}.");
+    }
+}

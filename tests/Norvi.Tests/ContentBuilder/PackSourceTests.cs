@@ -1,0 +1,48 @@
+using Norvi.ContentBuilder;
+using Norvi.ContentBuilder.Tables;
+using Norvi.Tests.Hosting;
+
+namespace Norvi.Tests.ContentBuilder;
+
+/// <summary>What the builder refuses: one fault at a time in otherwise good sources.</summary>
+public sealed class PackSourceTests : IDisposable
+{
+    private readonly TemporaryFolder repository = new();
+
+    [Theory]
+    [InlineData("phrases.txt", "banana|banana|la banane", "banana|apple|la banane",
+        "phrases.txt, row 25: \"apple\" stands in fooddrink twice")]
+    [InlineData("phrases.txt", "bread|bread", "Bread|bread", "\"Bread\" cannot be a key")]
+    [InlineData("phrases.txt", "bread|bread", "info|bread", "\"info\" cannot be a key")]
+    [InlineData("phrases.txt", "\n02 taxi|", "\n2 taxi|", "\"travellingvideo_2\" cannot be a key")]
+    [InlineData("phrases.txt", "|la banane|", "|", "7 texts for 8 languages")]
+    [InlineData("topics.tsv", "man woman book", "man wumon book", "no topic has the phrase \"wumon\"")]
+    [InlineData("topics.tsv", "\tva\t2\t", "\tva\t0\t", "topics.tsv, row 7: a topic needs a level from 1 up")]
+    [InlineData("topics.tsv", "\tanimals\t", "\tbeasts\t", "the topic beasts is missing")]
+    [InlineData("texts/fr.tsv", "pk_topic_animals\tAnimaux", "pk_topic_animals\t",
+        "pk_topic_animals must be empty in all languages or in none")]
+    [InlineData("texts/de.tsv", "“ {1}", "“", "pk_download_message has the placeholders {0}, in English {0} {1}")]
+    [InlineData("texts/es.tsv", "pk_topic_animals\t", "pk_topic_beasts\t",
+        "pk_topic_beasts stands where the English texts have pk_topic_animals")]
+    public void Refuses(string file, string good, string bad, string reason)
+    {
+        var place = new Workplace(repository.Path);
+        var sources = Workplace.Find().Sources;
+        foreach (var source in Directory.EnumerateFiles(sources, "*.t*", SearchOption.AllDirectories))
+        {
+            var copy = place.Source(Path.GetRelativePath(sources, source));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(source, copy);
+        }
+
+        _ = new SourceTables(place);
+        var text = File.ReadAllText(place.Source(file));
+        Assert.Contains(good, text);
+        File.WriteAllText(place.Source(file), text.Replace(good, bad));
+
+        var fault = Assert.Throws<ContentFault>(() => new SourceTables(place));
+        Assert.Contains(reason, fault.Message);
+    }
+
+    public void Dispose() => repository.Dispose();
+}
