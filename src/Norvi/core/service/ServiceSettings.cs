@@ -32,6 +32,12 @@ public sealed record ServiceSettings
     /// <summary>The web host that has the support page.</summary>
     public string SupportHost { get; init; } = "norvi.example";
 
+    /// <summary>The web host of the store where the application can be rated.</summary>
+    public string StoreHost { get; init; } = "store.norvi.example";
+
+    /// <summary>What that store knows the application by.</summary>
+    public string PackageIdentifier { get; init; } = "example.norvi.app";
+
     public string AccessKey { get; init; } = "";
     public string SecretKey { get; init; } = "";
 
@@ -90,6 +96,7 @@ public sealed record ServiceSettings
         CheckHost(nameof(STAGING_SERVICES), STAGING_SERVICES);
         CheckHost(nameof(LIVE_SERVICES), LIVE_SERVICES);
         CheckHost(nameof(SupportHost), SupportHost);
+        CheckHost(nameof(StoreHost), StoreHost);
     }
 
     private static void CheckKey(string name, string key, int length)
