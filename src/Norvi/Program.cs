@@ -4,6 +4,11 @@ using Norvi.app.ui;
 using Norvi.Engine;
 
 Launch.Read(args);
+if (StartScenes.Refusal(Launch.Option("scene")) is { } refusal)
+{
+    StandardError.WriteLine(refusal);
+    return 1;
+}
 var drawing = Enum.TryParse<WindowDrawing>(Launch.Option("drawing"), ignoreCase: true, out var wanted) ? wanted : WindowDrawing.Best;
 try
 {

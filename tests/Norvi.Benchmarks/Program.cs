@@ -46,6 +46,8 @@ internal static class Program
             Console.Error.WriteLine($"Name what to measure: all, {string.Join(", ", All.Select(benchmark => benchmark.Name))}");
             return 2;
         }
+        // Figures only: the log of what is measured in this process stays out of the terminal.
+        Environment.SetEnvironmentVariable("NORVI_QUIET", "1");
         var kept = true;
         foreach (var benchmark in chosen)
         {

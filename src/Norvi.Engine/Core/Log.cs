@@ -1,3 +1,5 @@
+using System.Text;
+
 namespace Norvi.Engine;
 
 public enum LogKind
@@ -12,7 +14,7 @@ public enum LogKind
 /// <summary>One entry of the log, as its listeners get it.</summary>
 public sealed record LogEntry(LogKind Kind, string Message, string StackTrace, DateTime Time);
 
-/// <summary>The platform's log: standard error, a file once <see cref="OpenFile"/> has named one, and whoever listens.</summary>
+/// <summary>The platform's log: standard error, a file once <see cref="OpenFile"/> has named one, and whoever listens. It never throws.</summary>
 public static class Log
 {
     private static readonly PerRun<LogState> State = new();
@@ -52,7 +54,7 @@ public static class Log
 
         private readonly Lock gate = new();
         private Action<LogEntry>? listeners;
-        private StreamWriter? file;
+        private FileStream? file;
         private bool quiet = Environment.GetEnvironmentVariable("NORVI_QUIET") == "1";
 
         public string? FilePath { get; private set; }
@@ -71,19 +73,18 @@ public static class Log
         {
             lock (gate)
             {
+                CloseFile();
                 try
                 {
-                    file?.Dispose();
                     Directory.CreateDirectory(Path.GetDirectoryName(Path.GetFullPath(path))!);
                     if (File.Exists(path)) File.Move(path, path + ".old", overwrite: true);
-                    file = new StreamWriter(new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite)) { AutoFlush = true };
+                    file = new FileStream(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite, bufferSize: 0);
                     FilePath = path;
                 }
                 catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
                 {
-                    file = null;
                     FilePath = null;
-                    Console.Error.WriteLine($"No log file: {fault.Message}");
+                    StandardError.WriteLine($"No log file: {fault.Message}");
                 }
             }
         }
@@ -96,17 +97,8 @@ public static class Log
             {
                 var line = $"{entry.Time:HH:mm:ss.fff} {Mark(kind)} {text}";
                 if (kind == LogKind.Exception && stackTrace.Length > 0) line += Environment.NewLine + stackTrace;
-                if (!quiet) Console.Error.WriteLine(line);
-                if (file?.BaseStream.Position > LongestFile) OpenFile(FilePath!);
-                try
-                {
-                    file?.WriteLine(line);
-                }
-                catch (IOException)
-                {
-                    // A full disk must not end the program for want of a log line.
-                    file = null;
-                }
+                if (!quiet) quiet = !StandardError.WriteLine(line);
+                WriteToFile(line);
                 toTell = listeners;
             }
             if (toTell is null) return;
@@ -118,12 +110,36 @@ public static class Log
                 }
                 catch (Exception fault)
                 {
-                    Console.Error.WriteLine($"A log listener failed: {fault}");
+                    StandardError.WriteLine($"A log listener failed: {fault}");
                 }
             }
         }
 
-        public void Dispose() => file?.Dispose();
+        public void Dispose()
+        {
+            lock (gate) CloseFile();
+        }
+
+        private void WriteToFile(string line)
+        {
+            try
+            {
+                if (file?.Position > LongestFile) OpenFile(FilePath!);
+                // This encoder replaces what is no character, such as half of an emoji.
+                file?.Write(Encoding.UTF8.GetBytes(line + Environment.NewLine));
+            }
+            catch (Exception fault) when (StandardError.IsRefusal(fault))
+            {
+                // A full disk must not end the program for want of a log line.
+                CloseFile();
+            }
+        }
+
+        private void CloseFile()
+        {
+            file?.Dispose();
+            file = null;
+        }
 
         private static string Mark(LogKind kind) => kind switch
         {

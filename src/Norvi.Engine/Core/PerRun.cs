@@ -75,7 +75,7 @@ public static class RunState
             }
             catch (Exception fault)
             {
-                Console.Error.WriteLine($"A service failed while it was dropped: {fault}");
+                StandardError.WriteLine($"A service failed while it was dropped: {fault}");
             }
         }
     }

@@ -7,7 +7,7 @@ public static class MessageBox
 {
     public static void Show(string title, string text)
     {
-        Console.Error.WriteLine($"{title}: {text}");
+        StandardError.WriteLine($"{title}: {text}");
         // In a test there is nobody to press its button.
         if (Clock.IsVirtual || !WindowHost.HasDisplay) return;
         try

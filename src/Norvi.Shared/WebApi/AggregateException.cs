@@ -94,6 +94,7 @@ public class AggregateException : Exception
         if (value is not byte[] reply) return value;
         if (data["Url"]?.ToString()?.Contains("/user/") == true) return $"({reply.Length} bytes)";
         var text = Encoding.UTF8.GetString(reply, 0, Math.Min(reply.Length, LongestReply * 4));
-        return text.Length > LongestReply ? text[..LongestReply] : text;
+        if (text.Length <= LongestReply) return text;
+        return text[..(char.IsHighSurrogate(text[LongestReply - 1]) ? LongestReply - 1 : LongestReply)];
     }
 }

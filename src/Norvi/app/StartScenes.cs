@@ -22,10 +22,10 @@ public static class StartScenes
 
     public static IReadOnlyCollection<string> Names => Known.Keys;
 
+    /// <summary>What is wrong with the name, for whoever typed it; null when there is such a scene.</summary>
+    public static string? Refusal(string? name) =>
+        Known.ContainsKey(name ?? Application) ? null : $"There is no scene \"{name}\"; there are {string.Join(", ", Names)}.";
+
     /// <summary>Builds the scene of this name, or the application when there is no name.</summary>
-    public static void Open(string? name)
-    {
-        if (Known.TryGetValue(name ?? Application, out var open)) open();
-        else Log.Error($"There is no scene \"{name}\"; there are {string.Join(", ", Names)}.");
-    }
+    public static void Open(string? name) => Known[name ?? Application]();
 }

@@ -6,11 +6,11 @@ namespace Norvi.app.assetmanagement.caches;
 /// <summary>The content cache: everything downloaded or extracted lies below its root. Keys become paths here.</summary>
 public static partial class CacheManager
 {
-    public const string CacheRootFolderName = "cacheRoot";
+    public const string CacheRootFolderName = LocalDataHelper.CacheFolder;
 
     private static readonly PerRun<Cache> State = new();
 
-    public static string CacheRoot => Path.Combine(Folders.Persistent, CacheRootFolderName);
+    public static string CacheRoot => LocalDataHelper.CacheRoot;
 
     /// <summary>Where assets come from when nobody says otherwise: the files below the root, by their paths in it.</summary>
     public static IAssetDataSource DataSource => State.Value.DataSource;

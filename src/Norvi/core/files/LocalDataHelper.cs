@@ -1,5 +1,4 @@
 using System.Collections;
-using Norvi.app.assetmanagement.caches;
 using Norvi.app.system;
 using Norvi.util.io;
 using Norvi.util.logging;
@@ -14,9 +13,13 @@ namespace Norvi.util.json;
 /// </summary>
 public static class LocalDataHelper
 {
+    internal const string CacheFolder = "cacheRoot";
     private const string LocalDataFolder = "localData";
     private const string UsersFolder = "users";
     private const string TopicMediaListsFolder = "topicMediaLists";
+
+    /// <summary>Where downloaded and unpacked topics lie.</summary>
+    internal static string CacheRoot => Path.Combine(Folders.Persistent, CacheFolder);
 
     private static string Root => Path.Combine(Folders.Persistent, LocalDataFolder);
 
@@ -107,9 +110,10 @@ public static class LocalDataHelper
         yield return TaskUtility.RunTask(ClearUserData(Guid.Empty), ExceptionHandling.THROW);
     }
 
+    /// <summary>Deletes the topics that were downloaded or unpacked, and their lists.</summary>
     public static IEnumerator ClearInstalledContent()
     {
-        yield return TaskUtility.RunTask(ClearCache(() => CacheManager.CacheRoot), ExceptionHandling.THROW);
+        yield return TaskUtility.RunTask(ClearCache(() => CacheRoot), ExceptionHandling.THROW);
         yield return TaskUtility.RunTask(ClearCache(() => GetLocalPath(TopicMediaListsFolder)), ExceptionHandling.THROW);
     }
 
