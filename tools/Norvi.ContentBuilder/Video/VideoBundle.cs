@@ -79,7 +79,8 @@ public sealed class VideoBundle(Topic topic, SourceTables tables, Language langu
             var scene = plan.Scenes.Last(scene => scene.Start <= time);
             var line = scene.Lines.LastOrDefault(line => line.Start <= time) ?? scene.Lines[0];
             var speaks = time >= line.Start && time < line.End;
-            var lift = speaks ? Lift(time - line.Start) : 0;
+            // The balloon stays for the whole line, also through the silence at its end.
+            var lift = speaks && time < line.Start + (line.Recording.Seconds * 1000) ? Lift(time - line.Start) : 0;
             if ((line, speaks, lift) != last)
                 picture = line.Phrase.Row.Do(() => stage.Draw(line, speaks, lift));
             last = (line, speaks, lift);

@@ -24,6 +24,9 @@ public sealed record VideoPlan(IReadOnlyList<Scene> Scenes, int Length)
 
     private const int BeforeSpeech = 600, AfterSpeech = 150, BetweenLines = 400;
 
+    /// <summary>A learner who repeats a scene gets only its length, and the sound that starts the recording takes some of that.</summary>
+    private const int AfterLastSpeech = 1000;
+
     /// <summary>Games show pictures from shortly before the next scene, so the old one stays a while.</summary>
     private const int AfterScene = 600;
 
@@ -39,7 +42,8 @@ public sealed record VideoPlan(IReadOnlyList<Scene> Scenes, int Length)
             time += BeforeSpeech;
             foreach (var (phrase, speaker, recording) in spoken)
             {
-                var end = RoundUp(time + (recording.Seconds * 1000) + AfterSpeech);
+                var isLast = lines.Count == spoken.Length - 1;
+                var end = RoundUp(time + (recording.Seconds * 1000) + (isLast ? AfterLastSpeech : AfterSpeech));
                 lines.Add(new Line(phrase, speaker, recording, time, end));
                 time = end + BetweenLines;
             }

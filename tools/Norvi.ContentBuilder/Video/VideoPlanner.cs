@@ -7,7 +7,7 @@ namespace Norvi.ContentBuilder.Video;
 public sealed class VideoPlanner(PhraseTable phrases, Speech speech)
 {
     /// <summary>Grows when the times of the same phrases change.</summary>
-    private const string Recipe = "1";
+    private const string Recipe = "2";
 
     public IEnumerable<string> Inputs(Topic topic, Language language) =>
     [
