@@ -42,6 +42,9 @@ public interface IHost : IDisposable
 
     void SetFullScreen(bool fullScreen);
 
+    /// <summary>Keeps the screen saver away, or leaves it to the system again. For <see cref="ScreenSleep"/>.</summary>
+    void SetKeepsAwake(bool awake);
+
     /// <summary>Takes the window off the screen while work behind it is being finished.</summary>
     void Hide();
 

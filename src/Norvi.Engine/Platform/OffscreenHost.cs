@@ -18,6 +18,7 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
     public CursorShape Cursor { get; private set; }
     public Rect? TextInputCaret { get; private set; }
     public bool Hidden { get; private set; }
+    public bool KeepsAwake { get; private set; }
 
     /// <summary>Frames are painted only when somebody looks at the picture, which lets a game of minutes pass in a second.</summary>
     public bool PaintsWhenAsked { get; set; }
@@ -83,6 +84,8 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
     public void SetSize(Vector2 pixels) => Resize((int)pixels.X, (int)pixels.Y);
 
     public void SetFullScreen(bool fullScreen) { }
+
+    public void SetKeepsAwake(bool awake) => KeepsAwake = awake;
 
     public void Hide() => Hidden = true;
 

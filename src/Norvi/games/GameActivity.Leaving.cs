@@ -66,9 +66,21 @@ public abstract partial class GameActivity<T, U>
         ActivityManager.SwitchToActivity<ScoreActivity, ScoreLayout>(scoreLayout, topic).RunWithoutAwait();
     }
 
-    protected override void BeforeRemove() => StopCurrentPlayback();
+    /// <summary>Leaves an activity that is never given up, because it has no end: the statistics hear of no quitting.</summary>
+    protected void LeaveWithoutQuitting()
+    {
+        if (!TryLeave()) return;
+        GameFinished(false, ScoreSheet.Empty);
+        GoBackToActivity();
+    }
 
-    protected override void AfterRemove() => ReleaseTopic();
+    /// <summary>Sound, microphone and topic end with every game, whatever it does itself before its removal.</summary>
+    protected sealed override void AfterRemove()
+    {
+        Guard.Run(StopCurrentPlayback, $"silencing {GetType().Name}");
+        Guard.Run(ReleaseRecordings, $"the recordings of {GetType().Name}");
+        ReleaseTopic();
+    }
 
     private static async Task<int> GetPreviousPointBalance(Task<WriteUserScoreResponse[]> written) =>
         (int)((await written).LastOrDefault()?.PreviousUnRedeemedPoints ?? 0);

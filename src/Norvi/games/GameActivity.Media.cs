@@ -23,7 +23,7 @@ public abstract partial class GameActivity<T, U>
     protected virtual void AudioPlaybackCompletionCallback(AudioCompletionState state) =>
         Log.Warning($"{GetType().Name} does not implement AudioPlaybackCompletionCallback");
 
-    protected virtual void StopCurrentPlayback()
+    protected internal virtual void StopCurrentPlayback()
     {
         playbackNumber++;
         topicLoader?.Cancel();
@@ -49,9 +49,27 @@ public abstract partial class GameActivity<T, U>
     {
         if (goneBack) return;
         if (clip is not null) AudioManager.Instance.RecordingController.SetAdjustedRecordingLength(clip.Length);
-        ReportEnd(clip is null
-            ? Task.FromResult(AudioCompletionState.Failed)
-            : AudioManager.Instance.PlaybackController.PlayAudioClip(clip, AudioPlaybackController.PlaybackType.Phrase)).RunWithoutAwait();
+        Play(clip, AudioPlaybackController.PlaybackType.Phrase, EndOfPresentPlayback());
+    }
+
+    /// <summary>Ends what is playing, for a playback of another kind. The result takes its end, and drops one that comes too late.</summary>
+    protected Action<AudioCompletionState> StartReportedPlayback(eAudioType type)
+    {
+        StopCurrentPlayback();
+        audioType = type;
+        return EndOfPresentPlayback();
+    }
+
+    /// <summary>
+    /// Plays the sound of the learner's own mark, also when the sounds of the interface are off. Its end is reported as that of a
+    /// <see cref="eAudioType.CorrectAnswer"/> or <see cref="eAudioType.WrongAnswer"/>.
+    /// </summary>
+    protected internal void PlaySelfMark(bool isGood)
+    {
+        var ended = StartReportedPlayback(isGood ? eAudioType.CorrectAnswer : eAudioType.WrongAnswer);
+        var sound = isGood ? AudioPlaybackController.SelfMarkCorrect : AudioPlaybackController.SelfMarkIncorrect;
+        Follow(AudioManager.Instance.PlaybackController.PlayAudioFromResources(sound, AudioPlaybackController.PlaybackType.General), ended)
+            .RunWithoutAwait();
     }
 
     protected void UnloadAudio()
@@ -64,10 +82,22 @@ public abstract partial class GameActivity<T, U>
         if (loadedAudioClipDictionary.Remove(clipKey, out var clip)) topicLoader?.Destroy(clip);
     }
 
-    private async Task ReportEnd(Task<AudioCompletionState> playback)
+    private static async Task Follow(Task<AudioCompletionState> playback, Action<AudioCompletionState> ended) => ended(await playback);
+
+    private void Play(AudioClip? clip, AudioPlaybackController.PlaybackType channel, Action<AudioCompletionState> ended)
+    {
+        if (clip is null || goneBack) ended(AudioCompletionState.Failed);
+        else Follow(AudioManager.Instance.PlaybackController.PlayAudioClip(clip, channel), ended).RunWithoutAwait();
+    }
+
+    private Action<AudioCompletionState> EndOfPresentPlayback()
     {
         var number = playbackNumber;
-        var state = await playback;
+        return state => ReportEnd(number, state).RunWithoutAwait();
+    }
+
+    private async Task ReportEnd(int number, AudioCompletionState state)
+    {
         await Task.Yield();
         if (number == playbackNumber && !goneBack) AudioPlaybackCompletionCallback(state);
     }

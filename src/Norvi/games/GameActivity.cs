@@ -3,9 +3,11 @@ using Norvi.app.analytics;
 using Norvi.app.assetmanagement;
 using Norvi.app.database;
 using Norvi.app.events.game;
+using Norvi.app.events.ui;
 using Norvi.app.system;
 using Norvi.app.topics;
 using Norvi.app.ui;
+using Norvi.app.ui.localization;
 using Norvi.app.user;
 using Norvi.util.eventsystem;
 using Norvi.util.tasks;
@@ -56,6 +58,9 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
 
     protected GenderRandomiser GenderRandomiser => lazyGenderRandomiser.Value;
 
+    /// <summary>What the navigation bar says.</summary>
+    protected virtual GUIPhraseKey? Title => GameHelp.Of(GameActivityType)?.Title;
+
     public override Task Initialise(T? layout) =>
         throw new InvalidOperationException("The overloaded Initialise method on this class must be called with an IActivityContext.");
 
@@ -88,6 +93,39 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
         if (!goneBack) LayoutManager.CoreLayout?.DisplayHelpButton();
     }
 
+    /// <summary>Builds the game's screen anew, or only lays it out. Nobody waits for it, and no overlay outlasts it.</summary>
+    protected internal void LoadLayout(bool fullLoad)
+    {
+        if (LayoutManager.CoreLayout is { } core)
+        {
+            core.NavigationBar.SetToolbarMode(ToolBarPanel.ToolBarMode.Game);
+            core.NavigationBar.CenterTitle = Title?.Translate() ?? "";
+        }
+        if (fullLoad) ActivityUI.Remove();
+        RefreshScreen(fullLoad).RunWithoutAwait();
+    }
+
+    /// <summary>The learner has pressed the start button: the help goes, and the game runs as soon as its screen is there.</summary>
+    protected internal void ShowGame(Action runGame)
+    {
+        LayoutManager.CoreLayout?.HideGameHelpOverlay();
+        Run().RunWithoutAwait();
+
+        async Task Run()
+        {
+            // A quick learner may be ahead of the screen.
+            await Refresh.WhenEnded();
+            UnlessLeft(runGame);
+        }
+    }
+
+    /// <summary>Sets the voice of all recordings that are asked for from now on.</summary>
+    protected void Speak(eAudioGender voice) => Context!.AudioGender = voice;
+
+    /// <summary>Tells the statistics which round the learner has reached.</summary>
+    protected internal void ReportProgress(string state = "default") => AnalyticsHandler.TrackGameProgress(
+        Context!.Language, Context.TopicLongCode, GameActivityType.ToString(), GetRoundNumber(), RoundPriority(), state);
+
     /// <summary>The learner wants transliterations, and the topic has some.</summary>
     protected bool TransliterationsPresent() => UserDataManager.UserProfileData.TransliterationOn && phrases.Exists(key =>
         !string.IsNullOrEmpty(phraseDatabase?.GetPhraseData(Context!.Language, key)?.Transliteration));
@@ -119,7 +157,21 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
 
     private void UnlessLeft(Action step)
     {
-        if (!goneBack) step();
+        if (!goneBack && !IsRemoved) step();
+    }
+
+    private async Task RefreshScreen(bool fullLoad)
+    {
+        try
+        {
+            await RefreshComponentsAsync(fullLoad);
+        }
+        catch when (!goneBack)
+        {
+            // A screen takes the overlay down with its last step, which this one has not reached.
+            EventQueue.SendEvent(new DisplayLoadingEvent(false));
+            throw;
+        }
     }
 
     private async Task LoadAssets(IActivityContext context)

@@ -1,10 +1,8 @@
-using Norvi.app.analytics;
 using Norvi.app.assetmanagement;
 using Norvi.app.audio;
 using Norvi.app.events.game;
 using Norvi.app.ui;
 using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 
 namespace Norvi.app.activities.game;
 
@@ -75,8 +73,7 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
         usedPhrases.Clear();
         correctPhrases = WeightedSubset(RoundCount);
         ResetIndices();
-        ActivityUI.Remove();
-        RefreshComponentsAsync(fullLoad: true).RunWithoutAwait();
+        LoadLayout(fullLoad: true);
         ShowButton();
     }
 
@@ -121,7 +118,7 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
         switch (pressed.ButtonID)
         {
             case EasyGameButtonEvent.eButtonID.StartGame:
-                ShowGame().RunWithoutAwait();
+                ShowGame(RunGame);
                 break;
             case EasyGameButtonEvent.eButtonID.ReplayPhrase:
                 Context!.SwitchGender();
@@ -131,14 +128,6 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
                 Log.Message($"hitting default {pressed.ButtonID}");
                 break;
         }
-    }
-
-    private async Task ShowGame()
-    {
-        LayoutManager.CoreLayout?.HideGameHelpOverlay();
-        // A quick learner may be ahead of the screen.
-        await Refresh.WhenEnded();
-        if (!goneBack) RunGame();
     }
 
     private void RunGame()
@@ -328,8 +317,7 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
     {
         GenderRandomiser.SwitchGender();
         Round++;
-        var topic = Context!;
-        AnalyticsHandler.TrackGameProgress(topic.Language, topic.TopicLongCode, GameActivityType.ToString(), Round, RoundPriority(), "default");
+        ReportProgress();
         if (Round < RoundCount)
         {
             RunGame();
@@ -338,7 +326,4 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
         Speak(GenderRandomiser.SecondaryGender);
         EndGame();
     }
-
-    /// <summary>Sets the voice of all recordings that are asked for from now on.</summary>
-    private void Speak(eAudioGender voice) => Context!.AudioGender = voice;
 }

@@ -1,7 +1,6 @@
 using Norvi.app.events.game;
 using Norvi.app.events.ui;
 using Norvi.app.ui;
-using Norvi.app.ui.localization;
 using Norvi.app.user;
 using Norvi.util.eventsystem;
 using Norvi.util.tasks;
@@ -41,12 +40,6 @@ public sealed class EasyGameUI : ActivityUI<EasyGameLayout>
         targetTextBox = CreateTextBox(widgets);
         transliterationTextBox = CreateTextBox(widgets);
         SpeechCard.MakeSecondary(transliterationTextBox);
-
-        if (LayoutManager.CoreLayout is { } core)
-        {
-            core.NavigationBar.SetToolbarMode(ToolBarPanel.ToolBarMode.Game);
-            core.NavigationBar.CenterTitle = GUIDictionaryKeys.PhraseKey_EasyGame.Translate();
-        }
 
         phrasePlayButton = widgets.CreatePrefab<IconButton>(ButtonTemplates.CirclePath);
         phrasePlayButton.Button.Clicked += () => EventQueue.SendEvent(new EasyGameButtonEvent(ReplayPhrase));
