@@ -21,40 +21,28 @@ public sealed partial class TopicLoader
 {
     private readonly LoadingProgress progress = new();
     private readonly List<CancellationToken> waitingAssets = [];
+    private readonly List<CancellationToken> bundleRequests = [];
     private BundleFileList bundleFileList = new();
     private Bundle? commonBundle;
     private Bundle? languageBundle;
     private bool hasFailed;
 
-    /// <summary>A routine that asks for the topic's bundles.</summary>
+    /// <summary>Null for a topic that is shipped.</summary>
+    private LoadTopicMediaLists? mediaLists;
+
+    /// <summary>A routine that asks for the topic's bundles. Whatever goes wrong from then on is told to one handler, once.</summary>
     /// <exception cref="InvalidOperationException">Nobody would receive the content, or it is there already.</exception>
     public IEnumerator Initialize()
     {
         CheckHandlers();
         if (BundlesInitialized) throw new InvalidOperationException("Initialize has already been called.");
-        (bundleFileList, hasFailed) = (new BundleFileList(), false);
+        (bundleFileList, hasFailed, mediaLists) = (new BundleFileList(), false, null);
         var token = new CancellationToken();
         waitingAssets.Add(token);
 
-        var manifest = LoadEmbeddedManifest.GetEmbeddedContentManifest;
-        yield return TaskUtility.RunTask(manifest, ExceptionHandling.THROW);
-        if (token.Cancelled) yield break;
-        if (CreateEmbeddedBundles(manifest.Result ?? new EmbeddedContentManifest())) yield break;
-
-        var mediaLists = new LoadTopicMediaLists(Context);
-        var mediaList = mediaLists.GetTopicMediaList();
-        waitingAssets.Add(mediaLists.CancellationToken);
-        yield return TaskUtility.RunTask(mediaList, ExceptionHandling.IGNORE);
-        if (token.Cancelled) yield break;
-        if (!mediaList.IsCompletedSuccessfully)
-        {
-            AttemptLoadOfflineContent(mediaList.Exception?.InnerException ?? new TaskCanceledException(mediaList));
-            yield break;
-        }
-
-        var source = new MediaListAssetDataSource(mediaList.Result);
-        if (!BundlesAvailable(Context, source)) LayoutManager.CoreLayout?.ShowLoadingProgress(true, mediaLists.TotalDownloadSize);
-        CreateDownloadedBundles(source);
+        var outcome = new TaskCompletionSource<int>();
+        yield return TaskUtility.RunCoroutine(FindBundles(token), outcome);
+        if (outcome.Task.Exception?.InnerException is { } fault && !token.Cancelled) ReportError(fault);
     }
 
     /// <summary>Whether both bundles of a media list are extracted.</summary>
@@ -74,22 +62,34 @@ public sealed partial class TopicLoader
     }
 
     /// <summary>Whether the bundles that the topic was last played from are still complete.</summary>
-    public bool VerifyBundleFiles() => StoredBundleInfo.Verify(Context);
+    public bool VerifyBundleFiles() => StoredBundleInfo.FindVerified(Context) is not null;
 
     /// <summary>Drops everything that has not arrived yet; nothing more is heard of it.</summary>
     public void Cancel()
     {
-        foreach (var token in waitingAssets) token.Cancel();
+        foreach (var token in waitingAssets.Concat(bundleRequests)) token.Cancel();
         waitingAssets.Clear();
+        bundleRequests.Clear();
     }
 
-    internal void CreateDownloadedBundles(MediaListAssetDataSource source)
+    /// <summary>Without a media list and without an earlier copy it fails with the reason why there is no list.</summary>
+    private IEnumerator FindBundles(CancellationToken token)
     {
-        foreach (var bundle in source.TopicMediaList)
-        {
-            var isCommon = Languages.GetLanguage(bundle.language_enum_code) == Language.Unknown;
-            RequestBundle(source, GetBundleKey(Context, bundle), isCommon, bundle.media_digest);
-        }
+        var manifest = LoadEmbeddedManifest.GetEmbeddedContentManifest;
+        yield return TaskUtility.RunTask(manifest, ExceptionHandling.THROW);
+        if (token.Cancelled || CreateEmbeddedBundles(manifest.Result ?? new EmbeddedContentManifest())) yield break;
+
+        var lists = mediaLists = new LoadTopicMediaLists(Context);
+        var mediaList = lists.GetTopicMediaList();
+        waitingAssets.Add(lists.CancellationToken);
+        while (!mediaList.IsCompleted) yield return null;
+        if (token.Cancelled || (mediaList.Exception is not null && AttemptLoadOfflineContent())) yield break;
+
+        var source = new MediaListAssetDataSource(mediaList.GetAwaiter().GetResult());
+        if (!BundlesAvailable(Context, source)) LayoutManager.CoreLayout?.ShowLoadingProgress(true, lists.TotalDownloadSize);
+        // A request can end inside its call, and the whole loading with it.
+        foreach (var bundle in source.TopicMediaList.TakeWhile(_ => !hasFailed && !BundlesInitialized))
+            RequestBundle(source, GetBundleKey(Context, bundle), TopicMediaListDownloadFilter.HasNoLanguage(bundle), bundle.media_digest);
     }
 
     private static string GetBundleKey(IActivityContext context, TopicMediaListResponse bundle) =>
@@ -118,19 +118,28 @@ public sealed partial class TopicLoader
         return true;
     }
 
-    private void AttemptLoadOfflineContent(Exception reason)
+    /// <summary>Opens the bundles that the topic was last played from, in place of whatever is on its way.</summary>
+    /// <returns>Whether they are on the device, as they were then.</returns>
+    private bool AttemptLoadOfflineContent()
     {
-        if (VerifyBundleFiles() && LoadTopicMediaLists.LoadStoredTopicMediaList(Context, out var mediaList, ignoreExpiry: true))
-            CreateDownloadedBundles(new MediaListAssetDataSource(mediaList));
-        else
-            ReportError(reason);
+        if (StoredBundleInfo.FindVerified(Context) is not var (commonKey, languageKey)
+            || BundleFolder.Open(commonKey, CreateConfig(null)) is not { } common
+            || BundleFolder.Open(languageKey, CreateConfig(null)) is not { } language) return false;
+
+        Log.Message($"{Context.AsString()} can't be had from the service: the bundles on the device are used.");
+        foreach (var request in bundleRequests) request.Cancel();
+        (commonBundle, languageBundle) = (null, null);
+        OnBundleCreated(new AssetCreated<Bundle>(commonKey, common, exception: null), isCommon: true);
+        OnBundleCreated(new AssetCreated<Bundle>(languageKey, language, exception: null), isCommon: false);
+        return true;
     }
+
+    private static BundleConfig CreateConfig(string? digest) => new() { Serializer = new JsonSerializer(), MessageDigest = digest };
 
     private void RequestBundle(IAssetDataSource source, string key, bool isCommon, string? digest)
     {
-        var config = new BundleConfig { Serializer = new JsonSerializer(), MessageDigest = digest };
-        waitingAssets.Add(AssetManager.Instance.Create<Bundle, BundleConfig>(
-            key, config, source, OnCreated, ShowTransfer, isCommon ? null : ShowExtraction, Guid.NewGuid()));
+        bundleRequests.Add(AssetManager.Instance.Create<Bundle, BundleConfig>(
+            key, CreateConfig(digest), source, OnCreated, ShowTransfer, isCommon ? null : ShowExtraction, Guid.NewGuid()));
 
         void OnCreated(AssetCreated<Bundle> result) => OnBundleCreated(result, isCommon);
 
@@ -157,14 +166,8 @@ public sealed partial class TopicLoader
             OnBundleFailed(result.Key, result.Exception!);
             return;
         }
-        if (bundle.Manifest is not { } manifest)
-        {
-            Find<Bundle>()?.Invoke(result);
-            OnBundleFailed(result.Key, new InvalidDataException($"The bundle '{result.Key}' has no manifest."));
-            return;
-        }
 
-        if (!manifest.Validate()) PlatformDebug.VerboseError($"Bundle manifest for '{result.Key}' is invalid: {manifest}");
+        if (!bundle.Manifest!.Validate()) PlatformDebug.VerboseError($"Bundle manifest for '{result.Key}' is invalid: {bundle.Manifest}");
         Record(bundle, isCommon);
         Find<Bundle>()?.Invoke(result);
         if (!BundlesInitialized) return;
@@ -186,14 +189,24 @@ public sealed partial class TopicLoader
     {
         PlatformDebug.VerboseWarning($"Unable to retrieve bundle: {key}");
         if (hasFailed) return;
+        // An address that was refused would be tried until it expires.
+        if (mediaLists is not null) LoadTopicMediaLists.DeleteStoredTopicMediaList(Context);
+        // A list from an earlier day, whose download never ended, shall not keep the learner from what is on the device.
+        if (mediaLists is { WasStored: true } && AttemptLoadOfflineContent()) return;
+        if (Find<PhraseDatabase>() is not { } handler)
+        {
+            ReportError(fault);
+            return;
+        }
         hasFailed = true;
-        if (Find<PhraseDatabase>() is { } handler) handler(new AssetCreated<PhraseDatabase>(key, fault));
-        else ReportError(fault);
+        handler(new AssetCreated<PhraseDatabase>(key, fault));
     }
 
     /// <summary>A loader that nobody listens to still says on the home screen why nothing comes.</summary>
     private void ReportError(Exception fault)
     {
+        if (hasFailed) return;
+        hasFailed = true;
         if (Find<TopicLoaderError>() is { } handler)
         {
             handler(new AssetCreated<TopicLoaderError>("", fault));

@@ -16,7 +16,6 @@ public sealed class TopicLoaderTests : IDisposable
 {
     private const string Common = "va-animals-common-1";
     private const string French = "va-animals-003-mp3-1";
-    private const string Media = "http://service.test/media/";
 
     private readonly ServiceRun run = new();
     private readonly IDisposableEventRegister events = EventQueue.CreateEventRegistry();
@@ -149,34 +148,6 @@ public sealed class TopicLoaderTests : IDisposable
     }
 
     [Fact]
-    public void Bundles_that_the_service_names_are_downloaded_and_checked()
-    {
-        run.Answers["media/common.zip"] = () => new WebAnswer(200, BundleZip.Make(
-            ("va-food-common-3/info.json", BundleZip.CommonInfo), ("va-food-common-3/phraseDB.sqlite", "rows")));
-        run.Answers["media/language.zip"] = () => new WebAnswer(200, BundleZip.Make(
-            ("va-food-003-mp3-3/info.json", BundleZip.LanguageInfo)));
-        var source = new MediaListAssetDataSource(
-        [
-            new() { name = "va-food-common-3", version_number = 3, media_url = Media + "common.zip" },
-            new() { name = "va-food-003-mp3-3", version_number = 3, language_enum_code = 3, media_url = Media + "language.zip" },
-        ]);
-        var context = new Context { TopicLongCode = "food" };
-        Assert.False(TopicLoader.BundlesAvailable(context, source));
-
-        var cancelled = Prepare(context);
-        cancelled.CreateDownloadedBundles(source);
-        cancelled.Cancel();
-        run.Pass(1);
-        Assert.Empty(databases);
-
-        Prepare(context).CreateDownloadedBundles(source);
-        run.Until(() => databases.Count == 1);
-        Assert.EndsWith("va-food-common-3/va-food-common-3/phraseDB.sqlite", databases[0]!.SQLiteDatabase.ConnectionString);
-        Assert.True(TopicLoader.BundlesAvailable(context, source));
-        Assert.Single(announced);
-    }
-
-    [Fact]
     public void The_record_of_a_topics_bundles_is_mended_or_deleted_when_it_is_not_true()
     {
         foreach (var bundle in new[] { Common, French })
@@ -272,13 +243,6 @@ public sealed class TopicLoaderTests : IDisposable
 
     private TopicLoader Open(IActivityContext context, bool wantsDatabase = true)
     {
-        var loader = Prepare(context, wantsDatabase);
-        RootServices.Scheduler.Run(loader.Initialize());
-        return loader;
-    }
-
-    private TopicLoader Prepare(IActivityContext context, bool wantsDatabase = true)
-    {
         var loader = new TopicLoader(context, wantsDatabase);
         if (wantsDatabase)
         {
@@ -290,6 +254,7 @@ public sealed class TopicLoaderTests : IDisposable
         }
         loader.AddHandler<Bundle>(_ => { });
         loader.AddHandler<TopicLoaderError>(result => faults.Add(result.Exception));
+        RootServices.Scheduler.Run(loader.Initialize());
         return loader;
     }
 

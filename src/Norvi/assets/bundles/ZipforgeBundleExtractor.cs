@@ -18,13 +18,17 @@ public sealed class ZipforgeBundleExtractor(Stream inputStream, string key, Bund
 
     private const string UnfinishedFolder = ".extract";
 
+    // A zip may always hold this much, and more as far as its own size makes that believable.
+    private const long HarmlessSize = 64 << 20;
+    private const long GreatestRatio = 50;
+
     private readonly string baseDir = CacheManager.GetCachePath(key);
     private readonly string unfinishedDir = CacheManager.GetCachePath(Path.Combine(UnfinishedFolder, key));
     private readonly byte[] buffer = new byte[1 << 16];
     private readonly BundleMetrics metrics = new();
 
     /// <exception cref="OperationCanceledException">The token was cancelled.</exception>
-    /// <exception cref="InvalidDataException">The stream is no zip, or damaged.</exception>
+    /// <exception cref="InvalidDataException">The stream is no zip, is damaged, holds too much or has no manifest.</exception>
     public Bundle ExtractBundle(CancellationToken token)
     {
         DeleteUnfinished();
@@ -67,8 +71,9 @@ public sealed class ZipforgeBundleExtractor(Stream inputStream, string key, Bund
     private Bundle ExtractEntries(CancellationToken token)
     {
         var bundle = new Bundle(key) { Metrics = metrics };
-        Directory.CreateDirectory(unfinishedDir);
         using var archive = new ZipArchive(inputStream, ZipArchiveMode.Read, leaveOpen: true);
+        RefuseIfTooLarge(archive);
+        Directory.CreateDirectory(unfinishedDir);
         var totalSize = archive.Entries.Sum(entry => entry.CompressedLength);
         foreach (var entry in archive.Entries)
         {
@@ -88,7 +93,17 @@ public sealed class ZipforgeBundleExtractor(Stream inputStream, string key, Bund
             metrics.UncompressedSize += entry.Length;
             progressHandler?.Invoke(totalSize == 0 ? 0 : (float)metrics.CompressedSize / totalSize);
         }
+        // Its folder would make the topic count as downloaded.
+        if (bundle.Manifest is null && config.Serializer is not null) throw new InvalidDataException($"The bundle '{key}' has no manifest.");
         return bundle;
+    }
+
+    private void RefuseIfTooLarge(ZipArchive archive)
+    {
+        // Sizes are unsigned in the file, and their sum can pass every whole number.
+        var declared = archive.Entries.Sum(entry => (double)(ulong)entry.Length);
+        if (declared > HarmlessSize && declared > GreatestRatio * inputStream.Length)
+            throw new InvalidDataException($"The bundle '{key}' of {inputStream.Length} bytes claims to hold {declared:0}.");
     }
 
     private static bool IsManifest(ZipArchiveEntry entry) =>

@@ -1,6 +1,7 @@
 using Norvi.app.assetmanagement;
 using Norvi.app.user;
 using Norvi.util.logging;
+using Norvi.util.webapi.controllers;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.api;
@@ -27,7 +28,16 @@ public static class TopicCalls
         };
         var reply = await GenericAPI.ApiRequest<TopicMediaListRequest, TopicMediaListResponse[]>(
             request, "topic/get_topic_media_list", cancellationToken: cancellationToken);
-        foreach (var bundle in reply) bundle.media_url = WebAddress.OrNull(bundle.media_url);
+        WebAddress.Check(reply);
+        return [.. reply.OfType<TopicMediaListResponse>()];
+    }
+
+    /// <summary>The same for many topics at once.</summary>
+    public static async Task<TopicsDownloadMediaListResponse> GetMediaLists(TopicsDownloadMediaListRequest request)
+    {
+        var reply = await GenericAPI.ApiRequest<TopicsDownloadMediaListRequest, TopicsDownloadMediaListResponse>(
+            request, "topic/get_topic_media_lists", CompressionMode.AcceptCompression);
+        WebAddress.Check(reply.topic_responses);
         return reply;
     }
 

@@ -11,4 +11,10 @@ internal static class WebAddress
 
     /// <summary>The address itself, or null for "not available".</summary>
     public static string? OrNull(string? text) => IsValid(text) ? text : null;
+
+    /// <summary>Leaves the bundles of a media list only addresses on the web.</summary>
+    public static void Check(IEnumerable<TopicMediaListResponse?>? bundles)
+    {
+        foreach (var bundle in bundles ?? []) bundle?.media_url = OrNull(bundle.media_url);
+    }
 }
