@@ -21,6 +21,8 @@ public class ReorderableList : Component, IBeginDrag, IDrag, IEndDrag
     /// <summary>Whether a row is on its way.</summary>
     public bool IsDragging => row is not null;
 
+    private bool HasRow => row is { ActiveSelf: true } && row.Parent == Object;
+
     public bool WantsDrag(PointerEvent e) => Draggable && RowAt(e.Hit) is not null;
 
     public void OnBeginDrag(PointerEvent e)
@@ -40,7 +42,7 @@ public class ReorderableList : Component, IBeginDrag, IDrag, IEndDrag
 
     public void OnEndDrag(PointerEvent e)
     {
-        if (row is { Alive: true } dropped && gap is not null)
+        if (HasRow && gap is not null)
         {
             var to = gap.SiblingIndex;
             PutDown(to);
@@ -54,15 +56,17 @@ public class ReorderableList : Component, IBeginDrag, IDrag, IEndDrag
 
     protected override void OnLateUpdate()
     {
-        // The list may scroll beneath a resting pointer.
-        if (row is not null) Follow();
+        if (row is null) return;
+        // A row that has left the list takes its gap along. Else the list may scroll beneath a resting pointer.
+        if (HasRow) Follow();
+        else PutDown(from);
     }
 
     protected override void OnDisable() => PutDown(from);
 
     private void Follow()
     {
-        if (row is not { Alive: true } || gap is null) return;
+        if (row is null || gap is null || !HasRow) return;
         row.Rect.Position = row.Rect.Position with { Y = Rect.FromWorld(Pointer.Position).Y + grip };
         var middle = row.Rect.InParent.Center.Y;
         gap.SiblingIndex = Object.Children

@@ -6,6 +6,11 @@ namespace Norvi.Engine;
 /// <summary>A decoded picture that an <see cref="Image"/> can show.</summary>
 public sealed class Sprite(string name, SKImage picture, Padding border = default) : IDisposable
 {
+    private static readonly PerRun<Plain> Plains = new();
+
+    /// <summary>White all over, for an image that only needs a colour. It is shared: nobody disposes it.</summary>
+    public static Sprite White => Plains.Value.White;
+
     /// <summary>The path or atlas name it was loaded by.</summary>
     public string Name { get; } = name;
 
@@ -27,5 +32,10 @@ public sealed class Sprite(string name, SKImage picture, Padding border = defaul
         PixelPictures.Forget(Picture);
         Picture.Dispose();
         Picture = null;
+    }
+
+    private sealed class Plain
+    {
+        public Sprite White { get; } = new(nameof(White), SKImage.FromPixelCopy(new SKImageInfo(1, 1, SKColorType.Alpha8), (byte[])[255]));
     }
 }

@@ -145,6 +145,7 @@ internal static class WidgetsScene
         });
         Opens("Long", () => Notify(string.Concat(Enumerable.Repeat(LongText, 40))));
         Opens("Download", Download);
+        Opens("Lists", () => ListsPage.Show(widgets).RunWithoutAwait());
         Opens("Help", () => Help(GameObjectUtils.CreateContext()).RunWithoutAwait());
 
         void Opens(string name, Action open)

@@ -26,7 +26,6 @@ public static class BrowseTemplates
     private const float ProgressBarHeight = 48;
     private const float BottomBarHeight = 78;
     private const float BottomButtonsWidth = 616;
-    private const float ScrollBarWidth = 25;
 
     /// <summary>Whether the window is higher than wide. The page is built anew when that changes.</summary>
     internal static bool IsTall => DeviceClassManager.CurrentOrientation == ResolutionSettings.SimpleOrientation.Portrait;
@@ -85,7 +84,7 @@ public static class BrowseTemplates
     /// <summary>The page scrolls, and what is at its lower edge stays.</summary>
     private static SceneObject BrowserPanel()
     {
-        var bar = ScrollBar();
+        var bar = ListTemplates.ScrollBar();
         var window = new UIScrollRect { VerticalBar = bar.Get<UIScrollBar>() };
         return Filling("BrowsePanel", [new BrowsePanel(), new Panel(), new PaperTint(), new VerticalGroup { ExpandWidth = true }],
             Part("m_ScrollRect", [window, new Clip(), new HitArea(), new LayoutElement { FlexibleHeight = 1 }],
@@ -95,27 +94,11 @@ public static class BrowseTemplates
             BottomToolbar());
     }
 
-    private static SceneObject Content()
-    {
-        var content = Part("Content", [new VerticalGroup { ExpandWidth = true }, new ContentFitter { Height = ContentFit.Preferred }],
-            Head(),
-            Section("m_MainSectionPanel", "mainSectionTitle", "m_MainSectionContent"),
-            Section("m_Row2_Panel", "row2Title", "m_Row2_Content"),
-            FixedRow());
-        (content.Rect.AnchorMin, content.Rect.AnchorMax, content.Rect.Pivot) = (new Vector2(0, 1), Vector2.One, new Vector2(.5f, 1));
-        (content.Rect.OffsetMin, content.Rect.OffsetMax) = (Vector2.Zero, Vector2.Zero);
-        return content;
-    }
-
-    private static SceneObject ScrollBar()
-    {
-        var line = Part("line", [Disc(Look.Off)]);
-        line.Rect.Stretch(left: ScrollBarWidth - 9, right: 4, top: 4, bottom: 4);
-        var bar = Part("m_ScrollBar", [new UIScrollBar { Upright = true }], Filling("Handle", [new HitArea()], line));
-        (bar.Rect.AnchorMin, bar.Rect.AnchorMax, bar.Rect.Pivot) = (new Vector2(1, 0), Vector2.One, new Vector2(1, .5f));
-        (bar.Rect.OffsetMin, bar.Rect.OffsetMax) = (new Vector2(-ScrollBarWidth, 0), Vector2.Zero);
-        return bar;
-    }
+    private static SceneObject Content() => Part("Content", [new VerticalGroup { ExpandWidth = true }],
+        Head(),
+        Section("m_MainSectionPanel", "mainSectionTitle", "m_MainSectionContent"),
+        Section("m_Row2_Panel", "row2Title", "m_Row2_Content"),
+        FixedRow()).Scrolled();
 
     private static SceneObject BottomToolbar() => Part("m_BottomToolbar",
         [

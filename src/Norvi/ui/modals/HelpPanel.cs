@@ -43,6 +43,8 @@ public sealed class HelpPanel : Component, IActivityKey
 
     private bool mPrefabsLoaded => centeredPanelLayout is { Alive: true };
 
+    private Component?[] Controls => [startGameButton, cancelDownloadButton, mGameDownload];
+
     private static CorePanelLayout CoreLayout => LayoutManager.CoreLayout!;
 
     /// <param name="gameObjectContext">That of the game's screen.</param>
@@ -101,7 +103,14 @@ public sealed class HelpPanel : Component, IActivityKey
     public void DestroyAllObjects()
     {
         (isOpen, openedBy) = (false, null);
-        // All the others lie in the column.
+        foreach (var control in Controls) control?.Object.Destroy();
+        DestroyUpdateableObjects();
+    }
+
+    /// <summary>Destroys the column with what it says about the game. The buttons and the bar live on unseen.</summary>
+    public void DestroyUpdateableObjects()
+    {
+        foreach (var control in Controls) control?.Object.SetParent(GameObjectUtils.TopLevel);
         centeredPanelLayout?.Object.Destroy();
         centeredPanelLayout = null;
     }

@@ -45,8 +45,15 @@ public sealed class ResponsiveTextElement : LayoutBehaviour, ILayoutElement, ILa
     /// <summary>Measures again, after something changed that the layout does not know of.</summary>
     public void Readjust() => Layout.MarkDirty(Object);
 
-    /// <summary>Makes room for another text than the one that shows, for good.</summary>
-    public void GetHeightFromString(string text) => Set(ref sizeString, text);
+    /// <summary>Makes room for another text than the one that shows, until <see cref="GetHeightFromText"/>.</summary>
+    public void GetHeightFromString(string? text)
+    {
+        if (text is null) Log.Warning("One of the strings was null");
+        else Set(ref sizeString, text);
+    }
+
+    /// <summary>Makes room for the text that shows.</summary>
+    public void GetHeightFromText() => Set(ref sizeString, null);
 
     /// <summary>Leaves the height to the object's layout element.</summary>
     public void UseMinimumHeight() => m_AdaptHeight = false;

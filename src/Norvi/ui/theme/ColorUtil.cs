@@ -24,6 +24,14 @@ public static class ColorUtil
         return [.. Enumerable.Range(1, steps).Select(step => FromHSV(Fraction(hue + step * increment), saturation, value, 1))];
     }
 
+    /// <summary>A share of the way to the target, or the target itself once no eye tells them apart: what has arrived needs no more drawing.</summary>
+    public static Color Approach(Color color, Color target, float share)
+    {
+        var next = Color.Lerp(color, target, Math.Clamp(share, 0, 1));
+        var distance = Math.Abs(next.R - target.R) + Math.Abs(next.G - target.G) + Math.Abs(next.B - target.B) + Math.Abs(next.A - target.A);
+        return distance < 0.01f ? target : next;
+    }
+
     public static Color SpecifyAlpha(Color color, float alpha) => color.WithAlpha(alpha);
 
     public static Color MulitplyAlpha(Color color, float factor) => color.WithAlpha(color.A * factor);

@@ -6,6 +6,11 @@ public sealed class CustomButton : Button
     private Action? mOnPointerDown;
     private Action? mOnPointerUp;
 
+    /// <summary>Whether it is only there to be held, so that the keys pass it by.</summary>
+    public bool IsForPointerOnly { get; init; }
+
+    public override bool TakesTab => !IsForPointerOnly;
+
     public void SetOnPointerDownListener(Action? callback) => mOnPointerDown = callback;
 
     public void SetOnPointerUpListener(Action? callback) => mOnPointerUp = callback;

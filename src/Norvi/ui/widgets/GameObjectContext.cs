@@ -22,6 +22,22 @@ internal sealed class GameObjectContext : IGameObjectContext
         item.Destroy();
     }
 
+    public WebKitScrollListButton AddPrefabButtonToScrollListWithWebViewText(
+        SceneObject content, SceneObject buttonTemplate, string buttonText, Language language, bool tickState,
+        IGameObjectContext.RefreshButtonCallback? refreshCallback)
+    {
+        var row = InstantiateAs<WebKitScrollListButton>(buttonTemplate);
+        row.Object.ActiveSelf = false;
+        row.Text.Text = buttonText;
+        row.Object.SetParent(content);
+        row.m_Tick.SetState(tickState);
+        row.mRefreshCallback = refreshCallback;
+        if (row.Text.Get<DynamicTextStyleTMP>() is { } style) style.LanguageOverride = language;
+        row.Object.Find<ResponsiveTextElement>(inactiveToo: true)?.GetHeightFromText();
+        row.Object.ActiveSelf = true;
+        return row;
+    }
+
     public T CreateDeviceClassSpecificPrefab<T>(string prefabPath) where T : class
     {
         var choice = LoadPrefab(prefabPath)?.Get<DeviceOrientationSpecificPrefab>()

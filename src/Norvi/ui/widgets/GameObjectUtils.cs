@@ -33,6 +33,12 @@ public static class GameObjectUtils
         _ => throw new ArgumentException($"A {typeof(T).Name} is no widget.", nameof(widget)),
     };
 
+    /// <summary>Empties the object without destroying anything.</summary>
+    internal static void DetachChildren(SceneObject parent)
+    {
+        foreach (var child in parent.Children.ToArray()) child.SetParent(TopLevel);
+    }
+
     /// <summary>Moves a widget to a place where it outlives the screen it may be in.</summary>
     internal static void Park(SceneObject item, SceneObject place)
     {

@@ -3,10 +3,19 @@ namespace Norvi.app.ui;
 /// <summary>Makes the widgets of one screen or dialog, and destroys them all with itself.</summary>
 public interface IGameObjectContext : IDisposable
 {
+    /// <summary>Brings a row of a phrase list up to date.</summary>
+    /// <param name="index">The row's place in its list.</param>
+    /// <param name="button">The row.</param>
+    delegate void RefreshButtonCallback(int index, WebKitScrollListButton button);
+
     /// <summary>Empties the object at once, also of widgets that others made.</summary>
     void DeleteAllChildren(SceneObject parent);
 
     void Destroy(SceneObject item);
+
+    /// <summary>Adds a row to a list of phrases. The callback is called whenever the row becomes active, for the first time in this call.</summary>
+    WebKitScrollListButton AddPrefabButtonToScrollListWithWebViewText(
+        SceneObject content, SceneObject buttonTemplate, string buttonText, Language language, bool tickState, RefreshButtonCallback? refreshCallback);
 
     /// <summary>A copy of the template that fits the window's orientation.</summary>
     T CreateDeviceClassSpecificPrefab<T>(string prefabPath) where T : class;

@@ -38,11 +38,6 @@ public sealed class ProgressPip : Component
             _ => on.WithAlpha(0.55f + 0.25f * Breathing.Wave(speed: 6)),
         };
         if (m_FillSprite.Color == target) return;
-        var next = mPipState == PipState.Animating ? target : Color.Lerp(m_FillSprite.Color, target, Math.Clamp(lerpSpeed, 0, 1));
-        m_FillSprite.Color = IsNear(next, target) ? target : next;
+        m_FillSprite.Color = mPipState == PipState.Animating ? target : ColorUtil.Approach(m_FillSprite.Color, target, lerpSpeed);
     }
-
-    /// <summary>No eye tells them apart, and a pip at rest needs no drawing.</summary>
-    private static bool IsNear(Color left, Color right) =>
-        Math.Abs(left.R - right.R) + Math.Abs(left.G - right.G) + Math.Abs(left.B - right.B) + Math.Abs(left.A - right.A) < 0.01f;
 }

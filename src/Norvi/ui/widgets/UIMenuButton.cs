@@ -1,4 +1,5 @@
 using Norvi.app.audio;
+using Norvi.app.ui.animation;
 
 namespace Norvi.app.ui;
 
@@ -30,5 +31,10 @@ public sealed class UIMenuButton : Component
     protected override void OnStart()
     {
         if (m_AddAudioTrigger) Get<AudioEventTrigger>()?.SetAudioResource(AudioPlaybackController.ButtonTap);
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_Highlight is { Enabled: true }) m_Highlight.Tint = m_Highlight.Tint.WithAlpha(0.15f + 0.15f * Breathing.Wave(speed: 5));
     }
 }

@@ -9,6 +9,7 @@ public static class WidgetTemplates
         FrameTemplates.Register();
         ButtonTemplates.Register();
         MenuTemplates.Register();
+        ListTemplates.Register();
         DialogTemplates.Register();
     }
 }
