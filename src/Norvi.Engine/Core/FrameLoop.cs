@@ -51,6 +51,7 @@ public sealed class FrameLoop : IDisposable
     {
         Clock.BeginFrame();
         Sound.BeginFrame();
+        Microphone.BeginFrame();
         Input.BeginFrame();
         foreach (var hostEvent in host.TakeEvents())
         {

@@ -16,10 +16,13 @@ public enum AudioLoadState
     Failed,
 }
 
-/// <summary>A piece of sound in memory. It may be played while it is still being decoded, and begins when it is there.</summary>
+/// <summary>
+/// A piece of sound in memory. It may be played while it is still being decoded, and begins when it is there. That of a microphone
+/// grows while it is captured.
+/// </summary>
 public sealed class AudioClip
 {
-    private readonly Task<SoundData?> data;
+    private volatile Task<SoundData?> data;
 
     /// <param name="samples">Values from -1 to 1, those of all channels for each moment side by side.</param>
     /// <param name="frequency">Moments per second.</param>
@@ -48,7 +51,7 @@ public sealed class AudioClip
     public float Length => Data is { } loaded ? loaded.Count / (float)loaded.Frequency : 0;
 
     /// <summary>The samples of all channels, those of one moment side by side.</summary>
-    public ReadOnlySpan<float> Samples => Data is { } loaded ? loaded.Samples : [];
+    public ReadOnlySpan<float> Samples => Data is { } loaded ? loaded.Samples.AsSpan(0, loaded.Count * loaded.Channels) : [];
 
     /// <summary>The sound itself, or null while or because there is none.</summary>
     internal SoundData? Data => data.IsCompleted ? data.Result : null;
@@ -58,6 +61,17 @@ public sealed class AudioClip
     /// line in the log.
     /// </summary>
     public static AudioClip Decode(byte[] content, AudioType type, string name = "") => Decode(() => content, type, name);
+
+    /// <summary>Makes the clip longer. What a playback has seen of it so far stays as it is.</summary>
+    internal void Append(ReadOnlySpan<float> more)
+    {
+        var before = Data!;
+        var samples = before.Samples;
+        var filled = before.Count * before.Channels;
+        if (filled + more.Length > samples.Length) Array.Resize(ref samples, 2 * (filled + more.Length));
+        more.CopyTo(samples.AsSpan(filled));
+        data = Task.FromResult<SoundData?>(new SoundData(samples, filled + more.Length, before.Channels, before.Frequency));
+    }
 
     /// <summary>Reads and decodes a file on another thread.</summary>
     internal static AudioClip Open(string file, string name) => Decode(() => File.ReadAllBytes(file), AudioType.Unknown, name);

@@ -13,17 +13,14 @@ internal sealed unsafe class SoundDevice : IDisposable
 {
     private const int Channels = 2;
 
+    private readonly SoundSystem system = SoundSystem.Shared;
     private readonly SoundMixer mixer;
     private readonly GCHandle self;
     private float[] buffer = new float[4_096];
     private SDL_AudioStream* stream;
-    private bool hasSubSystem;
     private bool hasComplained;
     private int asked;
     private volatile bool failed;
-
-    /// <summary>Some sound systems take a while to open and close: that is done on another thread, one after another.</summary>
-    private Task work = Task.CompletedTask;
 
     public SoundDevice(SoundMixer mixer)
     {
@@ -37,7 +34,7 @@ internal sealed unsafe class SoundDevice : IDisposable
     /// <summary>Whether the device has asked for sound since the last call.</summary>
     public bool TakeAsked() => Interlocked.Exchange(ref asked, 0) != 0;
 
-    public void Open() => Queue(() =>
+    public void Open() => system.Queue(() =>
     {
         var problem = OpenStream();
         failed = problem is not null;
@@ -47,30 +44,20 @@ internal sealed unsafe class SoundDevice : IDisposable
     });
 
     /// <summary>Lets the device rest. The connection to the sound system stays, so that it opens again quickly.</summary>
-    public void Close() => Queue(CloseStream);
+    public void Close() => system.Queue(CloseStream);
 
-    public void Dispose()
+    public void Dispose() => system.Queue(() =>
     {
-        Queue(() =>
-        {
-            CloseStream();
-            if (hasSubSystem) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-            self.Free();
-        });
-        // A sound system that hangs must not keep the program from ending.
-        work.Wait(TimeSpan.FromSeconds(3));
-    }
-
-    private void Queue(Action action) =>
-        work = work.ContinueWith(_ => Guard.Run(action, "the sound device"), TaskScheduler.Default);
+        CloseStream();
+        self.Free();
+    });
 
     /// <summary>Answers what is in the way, or null when the device plays.</summary>
     private string? OpenStream()
     {
         CloseStream();
-        hasSubSystem = hasSubSystem || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
-        if (!hasSubSystem) return SDL_GetError();
-        if (!HasCard) return "this machine has no sound card";
+        if (!system.Connect()) return SDL_GetError();
+        if (!SoundSystem.HasCard) return "this machine has no sound card";
         var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = Channels, freq = SoundMixer.Frequency };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, &Give, GCHandle.ToIntPtr(self));
         return stream is not null && SDL_ResumeAudioStreamDevice(stream) ? null : SDL_GetError();
@@ -81,9 +68,6 @@ internal sealed unsafe class SoundDevice : IDisposable
         if (stream is not null) SDL_DestroyAudioStream(stream);
         stream = null;
     }
-
-    /// <summary>ALSA names a default device even without a card. Opening that one fills standard error with complaints.</summary>
-    private static bool HasCard => SDL_GetCurrentAudioDriver() != "alsa" || Directory.Exists("/dev/snd");
 
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     private static void Give(nint device, SDL_AudioStream* stream, int wantedBytes, int totalBytes)

@@ -41,18 +41,20 @@ public sealed class AudioManager : Component, IInitializedComponent
     public static void PlayInterfaceSound(string name) =>
         State.Value.Manager?.PlaybackController.PlayAudioFromResources(name).RunWithoutAwait();
 
-    /// <summary>Sets the device up for playback, in the background.</summary>
+    /// <summary>Sets the device up for playback.</summary>
     public void SetupAudio()
     {
         Sound.WarmUp();
         InitSession(SessionCategory.Playback).RunWithoutAwait();
     }
 
-    public static Task InitSession(SessionCategory category) => RootServices.BackgroundActions.Add(() =>
+    /// <summary>Done at once: on the background queue, sounds and recordings would wait behind the unpacking of a download.</summary>
+    public static Task InitSession(SessionCategory category)
     {
         if (category == SessionCategory.Recording) SetupAudioSessionForRecording();
         else SetAudioSessionForPlayback();
-    });
+        return Task.CompletedTask;
+    }
 
     /// <summary>Sets the device up for recording while a recording goes on, else for playback.</summary>
     internal static AudioEvent OnBalancedOutputAction(AudioStateBalance recording) => async _ =>

@@ -19,6 +19,6 @@ public static class MuteSwitchDetectorPlugin
 
     private sealed class Session
     {
-        public volatile SessionCategory Category;
+        public SessionCategory Category;
     }
 }

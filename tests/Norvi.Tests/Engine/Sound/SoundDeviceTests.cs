@@ -34,6 +34,7 @@ public sealed class SoundDeviceTests : IDisposable
     {
         SDL_ResetHint(SDL_HINT_AUDIO_DRIVER);
         SDL_ResetHint(SDL_HINT_AUDIO_DISK_OUTPUT_FILE);
+        SDL_ResetHint(SDL_HINT_AUDIO_DISK_INPUT_FILE);
         folder.Dispose();
     }
 
@@ -53,6 +54,29 @@ public sealed class SoundDeviceTests : IDisposable
             Assert.False(source.IsPlaying);
         }
         Assert.Equal(level, Loudness, 0.01);
+    }
+
+    /// <summary>In real time, on a device that hears a file. Without that file it is listed, but refuses.</summary>
+    [Theory]
+    [InlineData("disk", true, 1, 0.5f)]
+    [InlineData("disk", false, 1, 0)]
+    [InlineData("no such driver", false, 0, 0)]
+    public void A_capture_holds_what_the_device_hears_and_ends_whether_it_works_or_not(string driver, bool hasFile, int devices, float level)
+    {
+        SDL_SetHint(SDL_HINT_AUDIO_DRIVER, driver);
+        SDL_SetHint(SDL_HINT_AUDIO_DISK_INPUT_FILE, folder["heard"]);
+        if (hasFile) File.WriteAllBytes(folder["heard"], MemoryMarshal.AsBytes(Tone.Clip(2).Samples));
+        using var loop = new FrameLoop(new OffscreenHost());
+        SoundSystem.Shared.Connect();
+        Assert.Equal(devices, Microphone.Devices.Count);
+        if (Microphone.Devices is not [var name]) return;
+
+        var frequency = Microphone.GetFrequencyRange(name).Maximum;
+        var capture = Microphone.Start(name, 1, frequency)!;
+        for (var end = Clock.Now + 30; capture.IsRunning && Clock.Now < end; Thread.Sleep(5)) loop.RunFrame();
+        Assert.False(Microphone.IsRecording(name));
+        Assert.Equal(hasFile ? frequency : 0, capture.Clip.SampleCount);
+        Assert.Equal(level, capture.Clip.Samples.ToArray().DefaultIfEmpty().Max(), 0.01);
     }
 
     [Fact]
