@@ -130,7 +130,8 @@ public abstract partial class GameActivity<T, U>
     {
         (scoreLayout.Language, scoreLayout.ActivityType, scoreLayout.TopicLongCode) = (topic.Language, topic.ActivityType, topic.TopicLongCode);
         scoreLayout.CurrentGameActivity = GameActivityType;
-        scoreLayout.WellDoneAudioKey = topicLoader!.GetAudioClipRootedKey(WELLDONE_PHRASE);
+        using (new VoiceOfPhrase(topicLoader!, WELLDONE_PHRASE))
+            scoreLayout.WellDoneAudioKey = topicLoader!.GetAudioClipRootedKey(WELLDONE_PHRASE);
         if (scoreLayout.WellDoneAudioKey is null) Log.Warning($"AudioClip for phrase key '{WELLDONE_PHRASE}' missing in topic {topic}");
         var percentage = (int)MathF.Round(scoreLayout.Score * MAX_SCORE_PERCENTAGE, MidpointRounding.ToEven);
         AnalyticsHandler.FinishedGame(topic.Language, topic.TopicLongCode, GameActivityType.ToString(), percentage);

@@ -72,6 +72,14 @@ public abstract partial class GameActivity<T, U>
             .RunWithoutAwait();
     }
 
+    /// <summary>Whether either voice has said it.</summary>
+    protected bool HasRecording(string key)
+    {
+        if (topicLoader is not { } loader) return false;
+        using var voice = new VoiceOfPhrase(loader, key);
+        return loader.Exists<AudioClip>(key);
+    }
+
     protected void UnloadAudio()
     {
         foreach (var key in loadedAudioClipDictionary.Keys.ToArray()) UnloadAudio(key);

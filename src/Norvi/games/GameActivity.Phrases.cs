@@ -159,8 +159,6 @@ public abstract partial class GameActivity<T, U>
         return false;
     }
 
-    private bool HasRecording(string key) => topicLoader!.Exists<AudioClip>(key);
-
     private static void RequestVideos(TopicLoader loader)
     {
         var topic = loader.Context;

@@ -87,6 +87,10 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
     /// <summary>The phrases are there: the game prepares its first round.</summary>
     protected abstract void StartGame();
 
+    /// <summary>Says what the start button of the game's help sends.</summary>
+    protected void SetStartEvent<TEvent>(TEvent start) where TEvent : QueuedEvent =>
+        GameHelp.SetStart(GameActivityType, () => EventQueue.SendEvent(start));
+
     /// <summary>The game can begin: its help offers the start button.</summary>
     protected void ShowButton()
     {

@@ -16,6 +16,12 @@ public static class GameUtility
     {
         [GameType.EasyGame] = (game, forced, context) =>
             ActivityManager.SwitchToActivity<EasyGameActivity, EasyGameLayout>(new EasyGameLayout(game, forced), context),
+        [GameType.HardGame] = (game, forced, context) =>
+            ActivityManager.SwitchToActivity<HardGameActivity, HardGameLayout>(new HardGameLayout(game, forced), context),
+        [GameType.MemoryGame] = (game, forced, context) =>
+            ActivityManager.SwitchToActivity<MemoryGameActivity, MemoryGameLayout>(new MemoryGameLayout(game, forced), context),
+        [GameType.QuizGame] = (game, forced, context) =>
+            ActivityManager.SwitchToActivity<QuizGameActivity, QuizGameLayout>(new QuizGameLayout(game, forced), context),
     };
 
     /// <summary>Whether there is such a game. Screens offer no other.</summary>

@@ -10,18 +10,8 @@ public abstract partial class StandardGameActivity<T, U>
     public void LoadAudioFromKey(string? phrase, LoadAudioCompletionCallback completionCallback)
     {
         if (!HasKey(phrase, "AudioClip") || topicLoader is not { } loader) return;
-        // A phrase that was not recorded in the present voice is spoken by the other.
-        var voice = loader.Context.AudioGender;
-        var isOtherVoice = !loader.Exists<AudioClip>(phrase);
-        if (isOtherVoice) loader.Context.SwitchGender();
-        try
-        {
-            LoadInPresentVoice(loader, phrase, completionCallback);
-        }
-        finally
-        {
-            if (isOtherVoice) loader.Context.AudioGender = voice;
-        }
+        using var voice = new VoiceOfPhrase(loader, phrase);
+        LoadInPresentVoice(loader, phrase, completionCallback);
     }
 
     /// <summary>Plays a phrase in the present voice. Whatever comes of it, its end is reported, unless something else is played first.</summary>
@@ -111,7 +101,7 @@ public abstract partial class StandardGameActivity<T, U>
     /// <summary>The last recording is used only when there is no other.</summary>
     private string GetFeedbackKey(IReadOnlyList<string> keys)
     {
-        var existing = keys.Where(key => topicLoader?.Exists<AudioClip>(key) == true).ToList();
+        var existing = keys.Where(HasRecording).ToList();
         return existing.Count == 0 ? "" : existing[Dice.Next(Math.Max(1, existing.Count - 1))];
     }
 }

@@ -56,7 +56,7 @@ public sealed class StartupTests
     public void A_device_whose_language_has_no_texts_starts_in_english_and_can_play()
     {
         CultureInfo.CurrentUICulture = new CultureInfo("sw-KE");
-        using var run = new EasyGameRun();
+        using var run = new GameRun();
         Assert.Equal((Language.British_English, (long)Language.Swahili), (GUILang.CurrentLanguage, UserDataManager.UserProfileData.LanguageEnum));
         Assert.True(run.App.Sees("French"));
         run.Start();
@@ -70,7 +70,7 @@ public sealed class StartupTests
     [Fact]
     public void A_game_without_a_service_leaves_no_call_open()
     {
-        using var run = new EasyGameRun();
+        using var run = new GameRun();
         run.Start();
         run.PressStart();
         for (var round = 0; round < 10; round++) run.PickRight();

@@ -51,7 +51,7 @@ public sealed class TopicDownloadTests : IAsyncLifetime
     [Fact]
     public async Task Topics_are_fetched_once_and_open_without_the_service_ever_after()
     {
-        using (var game = new EasyGameRun(Open()))
+        using (var game = new GameRun(Open()))
         {
             Assert.False(TopicManager.IsTopicDownloaded(Language.French, Find(Animals)));
             game.Start();
@@ -109,9 +109,9 @@ public sealed class TopicDownloadTests : IAsyncLifetime
     [Fact]
     public void A_game_whose_download_breaks_says_so_and_plays_at_the_next_try()
     {
-        using var game = new EasyGameRun(Open());
+        using var game = new GameRun(Open());
         service.Service.Script["downloads/va-animals-003-mp3-1.zip"] = new ScriptedReply { Drops = true };
-        EasyGameRun.Begin();
+        GameRun.Begin();
         game.App.Until(() => game.App.Sees("Network unavailable"));
         game.App.Pass(1);
         game.App.Click("m_ButtonA");

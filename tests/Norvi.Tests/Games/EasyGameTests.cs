@@ -15,7 +15,7 @@ namespace Norvi.Tests.Games;
 [Collection(ApplicationTests.Name)]
 public sealed class EasyGameTests : IDisposable
 {
-    private readonly EasyGameRun run = new();
+    private readonly GameRun run = new();
 
     private TestApp App => run.App;
 
@@ -32,7 +32,7 @@ public sealed class EasyGameTests : IDisposable
             Assert.Equal(4, run.Table.Distinct().Count());
             run.PickRight();
         }
-        var game = run.Game;
+        var game = GameRun.EasyGame;
         Assert.Equal(4, game.loadedImageDictionary.Count);
         var result = Assert.Single(run.Results);
         Assert.Equal((true, 1f, 10), (result.Completed, result.ScoreSheet.Score, result.ScoreSheet.CorrectAnswers));
@@ -57,14 +57,14 @@ public sealed class EasyGameTests : IDisposable
         run.PressStart();
         run.PickWrong();
         run.UntilAsked();
-        Assert.Equal(3, run.Cards.Count(EasyGameRun.IsPickable));
+        Assert.Equal(3, run.Cards.Count(GameRun.IsPickable));
         // A window of another shape does not disturb the round.
         App.Resize(800, 1200);
         run.PickWrong();
         run.UntilAsked();
-        Assert.Equal(2, run.Cards.Count(EasyGameRun.IsPickable));
+        Assert.Equal(2, run.Cards.Count(GameRun.IsPickable));
         for (var round = 0; round < 10; round++) run.PickRight();
-        run.Until(() => run.Game.ActivityLayout.CorrectAnswerCount == 10, "The last answer in the footer");
+        run.Until(() => GameRun.EasyGame.ActivityLayout.CorrectAnswerCount == 10, "The last answer in the footer");
         Assert.Equal(["10", "2"], Scene.Root.FindAll<IconCounter>().Select(counter => counter.Object.Find<Label>()!.Text));
 
         App.UntilShown<ScoreActivity>();
@@ -84,7 +84,7 @@ public sealed class EasyGameTests : IDisposable
             isTall = !isTall;
             App.Resize(isTall ? 800 : 1280, isTall ? 1200 : 800);
             App.Pass(0.37 + 0.11 * (moment % 7));
-            if (run.Cards.Any(EasyGameRun.IsPickable) && run.Answers.Count < 10) run.PickRight();
+            if (run.Cards.Any(GameRun.IsPickable) && run.Answers.Count < 10) run.PickRight();
             Assert.True(moment < 1000, "The game has come to a stop.");
         }
         App.UntilShown<ScoreActivity>();
@@ -98,7 +98,7 @@ public sealed class EasyGameTests : IDisposable
         run.Start();
         run.PressStart();
         run.UntilAsked();
-        run.Until(() => EasyGameRun.Speaking is not null, "The phrase that is asked for");
+        run.Until(() => GameRun.Speaking is not null, "The phrase that is asked for");
         run.Heard.Clear();
         var asked = run.RightCard.AssociatedPhrase;
         run.PickRight();
@@ -107,7 +107,7 @@ public sealed class EasyGameTests : IDisposable
         Assert.Equal(1, run.Heard.Count(name => name.StartsWith("yes")));
         Assert.Equal(asked, run.Heard[0]);
         Assert.Single(run.Answers);
-        Assert.Equal(2, run.Game.ActivityLayout.RoundCount);
+        Assert.Equal(2, GameRun.EasyGame.ActivityLayout.RoundCount);
     }
 
     [Theory]
@@ -147,7 +147,7 @@ public sealed class EasyGameTests : IDisposable
 
         run.GoBack();
         run.GoBack();
-        ExpectHome();
+        run.ExpectHome();
         Assert.Equal(phase == "last answer", Assert.Single(run.Results).Completed);
     }
 
@@ -157,11 +157,11 @@ public sealed class EasyGameTests : IDisposable
         for (var frames = 0; frames < 40; frames += 3)
         {
             run.Results.Clear();
-            EasyGameRun.Begin();
+            GameRun.Begin();
             App.Until(() => ActivityManager.CurrentActivity is EasyGameActivity);
             App.Frames(frames);
             ActivityManager.CurrentActivity!.GoBack();
-            ExpectHome();
+            run.ExpectHome();
             Assert.InRange(run.Results.Count, 0, 1);
         }
     }
@@ -175,15 +175,5 @@ public sealed class EasyGameTests : IDisposable
         run.GoBack();
         App.UntilShown<BrowseActivity>();
         Assert.Contains("No score.", Assert.Single(App.Faults));
-    }
-
-    private void ExpectHome()
-    {
-        App.UntilShown<BrowseActivity>();
-        App.Pass(3);
-        Assert.IsType<BrowseActivity>(ActivityManager.CurrentActivity);
-        Assert.Null(EasyGameRun.Speaking);
-        Assert.False(LayoutManager.CoreLayout!.IsHelp);
-        Assert.Empty(App.Faults);
     }
 }

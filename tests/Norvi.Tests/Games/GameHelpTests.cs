@@ -15,7 +15,7 @@ namespace Norvi.Tests.Games;
 [Collection(ApplicationTests.Name)]
 public sealed class GameHelpTests : IDisposable
 {
-    private readonly EasyGameRun run = new();
+    private readonly GameRun run = new();
 
     private TestApp App => run.App;
 

@@ -1,4 +1,5 @@
 using Norvi.app.activities.browse;
+using Norvi.app.activities.game;
 using Norvi.app.activities.score;
 using Norvi.app.events.game;
 using Norvi.app.user;
@@ -41,8 +42,8 @@ public sealed class GameTopicTests : IDisposable
                 File.WriteAllText(topic.Manifest, File.ReadAllText(topic.Manifest).Replace("\"dbVersion\": 1", "\"dbVersion\": 2"));
                 break;
         }
-        using var run = new EasyGameRun(folder.Path);
-        EasyGameRun.Begin();
+        using var run = new GameRun(folder.Path);
+        GameRun.Begin();
         run.App.Until(() => run.App.Shows("m_ButtonA"), what: "A dialog");
         run.App.Pass(1);
         Assert.Contains(title, run.App.Texts);
@@ -56,7 +57,7 @@ public sealed class GameTopicTests : IDisposable
     {
         topic.Keep(11);
         foreach (var key in topic.Keys.Take(6)) File.Delete(topic.PictureOf(key));
-        using var run = new EasyGameRun(folder.Path);
+        using var run = new GameRun(folder.Path);
         _ = UserAnswersManager.GetPracticedPhrases(Language.French, eActivityType.va, "animals").Count();
         foreach (var key in topic.Keys)
             EventQueue.SendEvent(new AnswerGivenEvent(Language.French, eActivityType.va, "animals", GameType.EasyGame, key, true, false));
@@ -73,13 +74,13 @@ public sealed class GameTopicTests : IDisposable
     public void No_text_lies_on_the_table_twice()
     {
         topic.Keep(11).Share("la bête", topic.Keys.Take(6));
-        using var run = new EasyGameRun(folder.Path);
+        using var run = new GameRun(folder.Path);
         run.Start();
         run.PressStart();
         for (var round = 0; round < 10; round++)
         {
             run.UntilAsked();
-            Assert.Equal(4, run.Table.Select(run.Game.GetTargetText).Distinct().Count());
+            Assert.Equal(4, run.Table.Select(GameRun.EasyGame.GetTargetText).Distinct().Count());
             run.PickRight();
         }
         run.App.UntilShown<ScoreActivity>();
@@ -92,12 +93,55 @@ public sealed class GameTopicTests : IDisposable
     {
         foreach (var file in topic.Recordings.Concat(topic.Keys.Select(topic.PictureOf))) File.WriteAllText(file, "nothing");
         foreach (var file in topic.Recordings.Where(file => Path.GetFileName(file).StartsWith("yes"))) File.Delete(file);
-        using var run = new EasyGameRun(folder.Path);
+        using var run = new GameRun(folder.Path);
         run.Start();
         run.PressStart();
         run.PickWrong();
         for (var round = 0; round < 10; round++) run.PickRight();
         run.App.UntilShown<ScoreActivity>();
         Assert.Equal(10 / 11f, Assert.Single(run.Results).ScoreSheet.Score);
+    }
+
+    [Theory]
+    [InlineData("f")]
+    [InlineData("m")]
+    public void One_voice_is_enough(string missing)
+    {
+        foreach (var file in topic.Recordings.Where(file => Path.GetFileName(Path.GetDirectoryName(file)) == missing)) File.Delete(file);
+        using var run = new GameRun(folder.Path);
+        run.Enter(GameType.HardGame);
+        run.PickWrong();
+        run.PlayToTheEnd();
+        run.Until(() => run.Heard[^1] == "wdone", "The praise on the score screen");
+
+        // Each answer has its question, the phrase of its card, and "yes" or "no".
+        Assert.Equal(31 * 3 + 1, run.Heard.Count);
+        Assert.Empty(run.App.Faults);
+    }
+
+    [Theory]
+    [InlineData(GameType.HardGame, 4 + 5 + 5 + 5 + 5)]
+    [InlineData(GameType.MemoryGame, 1 + 2 + 3 + 4 + 5 * 6)]
+    public void Boards_grow_only_while_there_are_different_texts(GameType game, int questions)
+    {
+        topic.Keep(11).Share("la bête", topic.Keys.Take(6));
+        using var run = new GameRun(folder.Path);
+        run.Enter(game);
+        Assert.Equal(1, run.PlayToTheEnd().Score);
+        Assert.Equal(questions, run.Answers.Count);
+        Assert.Empty(run.App.Faults);
+    }
+
+    [Fact]
+    public void Time_runs_also_when_the_question_cannot_be_heard()
+    {
+        foreach (var file in topic.Recordings) File.WriteAllText(file, "nothing");
+        using var run = new GameRun(folder.Path);
+        GameUtility.SwitchToGame(GameType.QuizGame, GameRun.TopicOf(GameType.EasyGame));
+        run.PressStart();
+        run.UntilAsked();
+        run.App.Click("phrasePlayButton");
+        run.App.UntilShown<ScoreActivity>(withinSeconds: 200);
+        Assert.Equal(55, Assert.Single(run.Results).ScoreSheet.SkippedAnswers);
     }
 }

@@ -19,7 +19,7 @@ public sealed class GuestProgressTests
     {
         using var folder = new TemporaryFolder();
         Dictionary<string, int> right, wrong;
-        using (var run = new EasyGameRun(folder.Path))
+        using (var run = new GameRun(folder.Path))
         {
             GUILang.LoadLanguage(Language.French);
             EventQueue.SendEvent(new SourceLanguageChangedEvent(Language.French));
@@ -60,7 +60,7 @@ public sealed class GuestProgressTests
     {
         using var folder = new TemporaryFolder();
         string answered;
-        using (var run = new EasyGameRun(folder.Path))
+        using (var run = new GameRun(folder.Path))
         {
             run.OpenGames(Language.German);
             run.App.Click("game-EasyGame");
@@ -73,7 +73,7 @@ public sealed class GuestProgressTests
     }
 
     /// <summary>How often each phrase that was asked for was answered so.</summary>
-    private static Dictionary<string, int> CountAnswers(EasyGameRun run, bool correct) => run.Answers
+    private static Dictionary<string, int> CountAnswers(GameRun run, bool correct) => run.Answers
         .GroupBy(answer => answer.PhraseKey)
         .ToDictionary(answers => answers.Key, answers => answers.Count(answer => answer.Correct == correct));
 

@@ -53,7 +53,7 @@ public sealed class LearnerTests : IAsyncLifetime
     [Fact]
     public void Progress_on_one_device_is_found_on_another()
     {
-        using (var game = new EasyGameRun(Open(laptop)))
+        using (var game = new GameRun(Open(laptop)))
         {
             Assert.Equal(CreateUserResponse.CreateUserErrorCode.Success, SignUp(game.App).ErrorCode);
             game.App.Await(UserProfile.LoadProfile(UserDataManager.GetToken()));
@@ -82,7 +82,7 @@ public sealed class LearnerTests : IAsyncLifetime
     [Fact]
     public void A_guest_takes_the_answers_along_into_a_new_account()
     {
-        using var game = new EasyGameRun(Open(laptop));
+        using var game = new GameRun(Open(laptop));
         Assert.Equal(0, game.App.Await(Play(game).RedeemedPoints));
         var played = KnownPhrases.ToArray();
         Assert.Equal(10, played.Length);
@@ -177,7 +177,7 @@ public sealed class LearnerTests : IAsyncLifetime
         Next<LoginResponseEvent>(app, () => UserAccount.AuthenticateUser(Email, password)).ErrorCode;
 
     /// <summary>Plays a game without a mistake, click by click.</summary>
-    private static ScoreLayout Play(EasyGameRun game)
+    private static ScoreLayout Play(GameRun game)
     {
         game.Start();
         game.PressStart();

@@ -3,6 +3,7 @@ using Norvi.app.audio;
 using Norvi.app.events.game;
 using Norvi.app.ui;
 using Norvi.util.eventsystem;
+using static Norvi.app.activities.game.GameVoice;
 
 namespace Norvi.app.activities.game;
 
@@ -13,9 +14,6 @@ namespace Norvi.app.activities.game;
 public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, EasyGameUI>
 {
     private const int MostCards = 4;
-    private const int MostDraws = 20;
-    private const int PauseBeforeMark = 250;
-    private const int PauseBeforeNextRound = 500;
 
     /// <summary>The phrases that are asked for, round by round.</summary>
     private List<string> correctPhrases = [];
@@ -23,25 +21,15 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
     /// <summary>The phrases on the table, by card.</summary>
     private List<string> toBeCreated = [];
 
-    /// <summary>The cards that were not picked yet.</summary>
-    private readonly List<int> activeCards = [];
-
     /// <summary>Cards that have come in. One more than there are, once they are turned over.</summary>
     private int counter;
 
     /// <summary>The card that is asked for.</summary>
     private int correctIndex;
 
-    private int selectedIndex;
-    private int dismissedCardCount;
-
     public override GameType GameActivityType => GameType.EasyGame;
 
-    private static int RoundCount => GameTypeUtility.RoundCount(GameType.EasyGame);
-
-    private ImageBoxPanel Cards => ActivityUI.imageBoxPanel;
-
-    private int CardCount => GetCardCountOnRound(Round);
+    protected override CardGameVoices Voices { get; } = new(Picked: Primary, Yes: Secondary, No: Secondary, WellDone: Secondary);
 
     private string AskedPhrase => toBeCreated[correctIndex];
 
@@ -50,7 +38,6 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
         ArgumentNullException.ThrowIfNull(layout);
         (ActivityLayout, ActivityUI) = (layout, new EasyGameUI());
         layout.SetNumberOfRounds(RoundCount);
-        GameHelp.SetStart(GameType.EasyGame, () => EventQueue.SendEvent(new EasyGameButtonEvent(EasyGameButtonEvent.eButtonID.StartGame)));
         return base.Initialise(layout, context);
     }
 
@@ -58,28 +45,34 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
 
     protected override void RenewEventRegistry(IEventRegister eventRegister)
     {
+        SetStartEvent(new EasyGameButtonEvent(EasyGameButtonEvent.eButtonID.StartGame));
         eventRegister.RegisterEventHandler(WhilePlaying<EasyGameButtonEvent>(EasyGameButtonEventHandler));
-        eventRegister.RegisterEventHandler(WhilePlaying<ImageBoxEvent>(ImageBoxEventHandler));
         eventRegister.RegisterEventHandler(WhilePlaying<ImageBoxPanelEvent>(ImageBoxPanelEventHandler));
-        eventRegister.RegisterEventHandler(WhilePlaying<ImageBoxAnimEvent>(ImageBoxAnimEventHandler));
+        base.RenewEventRegistry(eventRegister);
     }
 
-    protected override void StartGame()
+    protected override void PrepareGame()
     {
         ActivityLayout.SetTransliterations(TransliterationsPresent());
-        GenderRandomiser.Randomise();
-        Round = 0;
-        AnswerCounter.Reset();
-        usedPhrases.Clear();
         correctPhrases = WeightedSubset(RoundCount);
         ResetIndices();
-        LoadLayout(fullLoad: true);
-        ShowButton();
     }
 
-    protected override IScoreSheet GetScore() => this.GetScoreSheet();
-
-    protected override int GetRoundNumber() => Round;
+    protected override void RunGame()
+    {
+        Speak(Primary);
+        ResetIndices();
+        ActivityLayout.SetNumberOfRounds(RoundCount);
+        ActivityLayout.NextRound();
+        ActivityUI.UpdateLayout(ActivityLayout);
+        ActivityUI.DisplayPhraseInTextBox(" ", " ", Context!.Language);
+        ResetTable();
+        counter = 0;
+        DrawCards();
+        RetainImagesByPhrases(toBeCreated);
+        UnloadAudio();
+        ShowNextCard();
+    }
 
     protected override void AudioPlaybackCompletionCallback(AudioCompletionState state)
     {
@@ -91,26 +84,58 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
             case eAudioType.RepeatPhrase:
                 EnableActiveCards();
                 break;
-            case eAudioType.ImageBoxCorrect:
-                After(PauseBeforeMark, MarkButtonCorrect);
-                break;
-            case eAudioType.ImageBoxWrong:
-                After(PauseBeforeMark, MarkButtonIncorrect);
-                break;
-            case eAudioType.CorrectAnswer:
-                AudioManager.PlayInterfaceSound(AudioPlaybackController.GameCorrect);
-                UpdateAnswerCounts();
-                After(GAME_PAUSE_DELAY, ActivityUI.DismissCards);
-                break;
-            case eAudioType.WrongAnswer:
-                AudioManager.PlayInterfaceSound(AudioPlaybackController.GameIncorrect);
-                UpdateAnswerCounts();
-                After(GAME_PAUSE_DELAY, PlayCorrectPhrase);
-                break;
             default:
-                Log.Message("Missing audio type");
+                base.AudioPlaybackCompletionCallback(state);
                 break;
         }
+    }
+
+    protected override void ImageBoxAnimEventHandler(ImageBoxAnimEvent reached)
+    {
+        switch (reached.ButtonID)
+        {
+            case ImageBoxAnimEvent.eAnimEventID.IntroAnimationCompleted:
+                PlayPhraseAudio(toBeCreated[counter], eAudioType.CurrentPhrase);
+                ActivityUI.PlayAudioAnimation(true, counter);
+                counter++;
+                break;
+            case ImageBoxAnimEvent.eAnimEventID.AudioPlaybackAnimCompleted:
+                if (counter < CardCount) ShowNextCard();
+                else if (counter == CardCount) TurnCardsOver();
+                break;
+            case ImageBoxAnimEvent.eAnimEventID.CardFlippedDown:
+                // The cards turn together.
+                if (reached.ButtonIndex == 0) Cards.ShuffleCards(ActivityLayout);
+                break;
+            case ImageBoxAnimEvent.eAnimEventID.CardFlippedUp:
+                if (reached.ButtonIndex == 0) CreateAnswerBox();
+                break;
+            default:
+                base.ImageBoxAnimEventHandler(reached);
+                break;
+        }
+    }
+
+    protected override void ImageBoxEventHandler(ImageBoxEvent picked)
+    {
+        var isCorrect = picked.ButtonIndex == correctIndex;
+        if (!isCorrect) activeCards.Remove(picked.ButtonIndex);
+        CountAnswer(picked, isCorrect);
+        PlayPickedCard(picked, isCorrect);
+    }
+
+    protected override void AfterCorrectAnswer() => ActivityUI.DismissCards();
+
+    protected override void AfterWrongAnswer()
+    {
+        Speak(Primary);
+        PlayPhraseAudio(AskedPhrase, eAudioType.RepeatPhrase);
+    }
+
+    protected override void TableCleared()
+    {
+        ActivityUI.EnableTextLabels(false);
+        base.TableCleared();
     }
 
     private void EasyGameButtonEventHandler(EasyGameButtonEvent pressed)
@@ -128,27 +153,6 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
                 Log.Message($"hitting default {pressed.ButtonID}");
                 break;
         }
-    }
-
-    private void RunGame()
-    {
-        Speak(GenderRandomiser.PrimaryGender);
-        ResetIndices();
-        ActivityLayout.SetAnswerCounts(AnswerCounter);
-        ActivityLayout.SetNumberOfRounds(RoundCount);
-        ActivityLayout.NextRound();
-        ActivityUI.UpdateLayout(ActivityLayout);
-        ActivityUI.DisplayPhraseInTextBox(" ", " ", Context!.Language);
-        Cards.DeactivateAllButtons();
-        ActivityUI.EnablePlaybackButton(false);
-
-        (counter, dismissedCardCount) = (0, 0);
-        activeCards.Clear();
-        activeCards.AddRange(ActivityLayout.buttonOrder);
-        DrawCards();
-        RetainImagesByPhrases(toBeCreated);
-        UnloadAudio();
-        ShowNextCard();
     }
 
     private void ResetIndices() => ActivityLayout.buttonOrder = [.. Enumerable.Range(0, CardCount)];
@@ -183,41 +187,6 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
         Cards.PlayAnimation(ImageBox.ANIM_INTRO, zButtonIndex);
     }
 
-    private void ImageBoxAnimEventHandler(ImageBoxAnimEvent reached)
-    {
-        switch (reached.ButtonID)
-        {
-            case ImageBoxAnimEvent.eAnimEventID.IntroAnimationCompleted:
-                PlayPhraseAudio(toBeCreated[counter], eAudioType.CurrentPhrase);
-                ActivityUI.PlayAudioAnimation(true, counter);
-                counter++;
-                break;
-            case ImageBoxAnimEvent.eAnimEventID.AudioPlaybackAnimCompleted:
-                if (counter < CardCount) ShowNextCard();
-                else if (counter == CardCount) TurnCardsOver();
-                break;
-            case ImageBoxAnimEvent.eAnimEventID.FlipCardDown:
-                Cards.SwapSide(false, reached.ButtonIndex);
-                break;
-            case ImageBoxAnimEvent.eAnimEventID.CardFlippedDown:
-                // The cards turn together.
-                if (reached.ButtonIndex == 0) Cards.ShuffleCards(ActivityLayout);
-                break;
-            case ImageBoxAnimEvent.eAnimEventID.FlipCardUp:
-                Cards.SwapSide(true, reached.ButtonIndex);
-                break;
-            case ImageBoxAnimEvent.eAnimEventID.CardFlippedUp:
-                if (reached.ButtonIndex == 0) CreateAnswerBox();
-                break;
-            case ImageBoxAnimEvent.eAnimEventID.ExitAnimationCompleted:
-                RemoveCard(reached.ButtonIndex);
-                break;
-            default:
-                Log.Message($"hitting default {reached.ButtonID}");
-                break;
-        }
-    }
-
     private void TurnCardsOver()
     {
         counter++;
@@ -239,91 +208,8 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
         var asked = phraseDatabase!.GetPhraseData(language, AskedPhrase);
         ActivityUI.EnableTextLabels(true);
         ActivityUI.DisplayPhraseInTextBox(asked?.ScriptSource, asked?.Transliteration, language);
-        Cards.EnableAllImageBoxButtons(true);
-        ActivityUI.EnablePlaybackButton(true);
-        Speak(GenderRandomiser.PrimaryGender);
+        EnableActiveCards();
+        Speak(Primary);
         PlayPhraseAudio(AskedPhrase, eAudioType.CurrentPhrase);
-    }
-
-    private void ImageBoxEventHandler(ImageBoxEvent picked)
-    {
-        selectedIndex = picked.ButtonIndex;
-        var phrase = picked.Phrase ?? "";
-        var isCorrect = selectedIndex == correctIndex;
-        Speak(GenderRandomiser.PrimaryGender);
-        Cards.EnableAllImageBoxButtons(false);
-        ActivityUI.EnablePlaybackButton(false);
-        if (isCorrect)
-        {
-            AnswerCounter.AddCorrectAnswer();
-        }
-        else
-        {
-            activeCards.Remove(selectedIndex);
-            AnswerCounter.AddIncorrectAnswer();
-        }
-        AnswerGiven(phrase, isCorrect, zIsRecording: false);
-        if (isCorrect) CheckComplete();
-        PlayPhraseAudio(phrase, isCorrect ? eAudioType.ImageBoxCorrect : eAudioType.ImageBoxWrong);
-    }
-
-    /// <summary>The last right answer ends the game for the record. What follows is for the learner.</summary>
-    private void CheckComplete()
-    {
-        if (Round + 1 < RoundCount) return;
-        gameCompleted = true;
-        GameFinished(true, AnswerCounter);
-    }
-
-    private void MarkButtonCorrect() => MarkButton(true, GetYesPhraseKey, eAudioType.CorrectAnswer);
-
-    private void MarkButtonIncorrect() => MarkButton(false, GetNoPhraseKey, eAudioType.WrongAnswer);
-
-    private void MarkButton(bool isCorrect, Func<string> getFeedback, eAudioType feedback)
-    {
-        Speak(GenderRandomiser.SecondaryGender);
-        PlayPhraseAudio(getFeedback(), feedback);
-        ActivityUI.MarkButton(selectedIndex, isCorrect);
-    }
-
-    private void UpdateAnswerCounts()
-    {
-        ActivityLayout.SetAnswerCounts(AnswerCounter);
-        ActivityUI.UpdateScores(ActivityLayout);
-    }
-
-    /// <summary>Asks again after a wrong answer.</summary>
-    private void PlayCorrectPhrase()
-    {
-        Speak(GenderRandomiser.PrimaryGender);
-        PlayPhraseAudio(AskedPhrase, eAudioType.RepeatPhrase);
-    }
-
-    private void EnableActiveCards()
-    {
-        activeCards.ForEach(card => Cards.EnableImageBoxButton(card, true));
-        ActivityUI.EnablePlaybackButton(true);
-    }
-
-    private void RemoveCard(int card)
-    {
-        Cards.SetImageBoxActive(card, false);
-        if (++dismissedCardCount < CardCount) return;
-        ActivityUI.EnableTextLabels(false);
-        After(PauseBeforeNextRound, AdvanceRound);
-    }
-
-    private void AdvanceRound()
-    {
-        GenderRandomiser.SwitchGender();
-        Round++;
-        ReportProgress();
-        if (Round < RoundCount)
-        {
-            RunGame();
-            return;
-        }
-        Speak(GenderRandomiser.SecondaryGender);
-        EndGame();
     }
 }

@@ -34,6 +34,12 @@ public sealed class FooterBar : Component
     /// <summary>Begins to count. A <see cref="CountdownEvent"/> tells the end. Without any time that is in the next frame.</summary>
     public void PlayCountdown(float zCountdownTime)
     {
+        // A warning that was held belongs to the count before, and would go on with the next pause's end.
+        if (isHoldingSounds)
+        {
+            StopCountdown();
+            PauseCountdown(false);
+        }
         CountdownTime = mCountdownTimer = Math.Max(0, zCountdownTime);
         (mCountdown, mCountdownAudio, mCountdownAudioPlaying) = (true, false, false);
         countdown.ActiveSelf = true;

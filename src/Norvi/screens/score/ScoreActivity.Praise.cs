@@ -29,8 +29,11 @@ public sealed partial class ScoreActivity
         try
         {
             var created = new TaskCompletionSource<AudioClip?>();
-            var clipKey = topicLoader!.GetAudioClipPartialKey(WellDonePhrase);
-            topicLoader.CreateAudioClip(WellDonePhrase, new CreateAudioState(WellDonePhrase, clipKey, created.SetResult));
+            using (new VoiceOfPhrase(topicLoader!, WellDonePhrase))
+            {
+                var clipKey = topicLoader!.GetAudioClipPartialKey(WellDonePhrase);
+                topicLoader.CreateAudioClip(WellDonePhrase, new CreateAudioState(WellDonePhrase, clipKey, created.SetResult));
+            }
             if (await created.Task is { } clip) await AudioManager.Instance.PlaybackController.PlayAudioClip(clip, AudioPlaybackController.PlaybackType.Phrase);
         }
         catch (Exception fault)

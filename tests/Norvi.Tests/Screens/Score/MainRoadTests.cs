@@ -10,7 +10,7 @@ namespace Norvi.Tests.Screens;
 [Collection(ApplicationTests.Name)]
 public sealed class MainRoadTests : IDisposable
 {
-    private readonly EasyGameRun run = new();
+    private readonly GameRun run = new();
 
     private TestApp App => run.App;
 

@@ -114,7 +114,7 @@ public sealed class ScoreSequenceTests : IDisposable
         var result = ScoreRun.Result(GameType.MemoryGame, 1);
         result.Achievements = Task.FromResult<List<Achievement>>([new(AchievementType.Game_Score_100_Total_1)]);
         Run.Show(result);
-        if (phase == "praise") App.Until(() => EasyGameRun.Speaking is not null, what: "Praise");
+        if (phase == "praise") App.Until(() => GameRun.Speaking is not null, what: "Praise");
         if (phase == "celebration") App.Until(() => ScoreRun.Effects.Any(), what: "Fireworks");
         if (phase == "achievement") Run.UntilSlide(2);
         if (phase == "recap") Run.UntilSlide(3);
@@ -181,11 +181,11 @@ public sealed class ScoreSequenceTests : IDisposable
     private void AssertNothingIsLeft()
     {
         var slides = Run.Slides.Count;
-        Assert.Null(EasyGameRun.Speaking);
+        Assert.Null(GameRun.Speaking);
         App.Pass(20);
         Assert.IsType<BrowseActivity>(ActivityManager.CurrentActivity);
         Assert.Equal(slides, Run.Slides.Count);
-        Assert.Null(EasyGameRun.Speaking);
+        Assert.Null(GameRun.Speaking);
         Assert.Null(Scene.FindSingle<ScorePanel>());
         Assert.False(LayoutManager.CoreLayout!.GetParentForPanel(CorePanelLayout.ePanel.ActivityFooterBarLarge)!.ActiveSelf);
         Assert.Empty(App.Faults);

@@ -1,0 +1,10 @@
+using Norvi.app.events.game;
+using Norvi.util.eventsystem;
+
+namespace Norvi.app.activities.game;
+
+/// <summary>The screen of the quiz game.</summary>
+public sealed class QuizGameUI : SubRoundGameUI<QuizGameLayout>
+{
+    protected override void ReplayPressed() => EventQueue.SendEvent(new QuizGameButtonEvent(QuizGameButtonEvent.eButtonID.ReplayPhrase));
+}

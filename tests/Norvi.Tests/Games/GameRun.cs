@@ -1,0 +1,198 @@
+using Norvi.app.activities;
+using Norvi.app.activities.browse;
+using Norvi.app.activities.game;
+using Norvi.app.activities.score;
+using Norvi.app.audio;
+using Norvi.app.events.game;
+using Norvi.app.ui;
+using Norvi.Engine;
+using Norvi.shared.models;
+using Norvi.Tests.Hosting;
+using Norvi.util.eventsystem;
+using Norvi.util.tasks;
+
+namespace Norvi.Tests.Games;
+
+/// <summary>The whole application with a game on its way, and a learner who knows the words.</summary>
+internal sealed class GameRun : IDisposable
+{
+    /// <summary>Seconds.</summary>
+    private const int LongestGame = 1200;
+
+    private readonly IDisposableEventRegister events;
+    private readonly Ear ear;
+
+    public GameRun(string? dataFolder = null, int width = 1280, int height = 800)
+        : this(new TestApp(dataFolder, width: width, height: height))
+    {
+    }
+
+    /// <param name="app">An application that has been started; it ends with this run.</param>
+    public GameRun(TestApp app)
+    {
+        App = app;
+        App.UntilShown<BrowseActivity>();
+        Dice.Seed(7);
+        ear = Scene.Root.Add<Ear>();
+        events = EventQueue.CreateEventRegistry();
+        events.RegisterEventHandler<AnswerGivenEvent>(Answers.Add);
+        events.RegisterEventHandler<GameFinishedEvent>(Results.Add);
+    }
+
+    public TestApp App { get; }
+    public List<AnswerGivenEvent> Answers { get; } = [];
+    public List<GameFinishedEvent> Results { get; } = [];
+
+    /// <summary>Recordings that were heard, by the names of their files.</summary>
+    public List<string> Heard => ear.Phrases;
+
+    /// <summary>All else that was heard: sounds of the interface, and the learner's recordings.</summary>
+    public List<string> Sounds => ear.Sounds;
+
+    public static EasyGameActivity EasyGame => (EasyGameActivity)ActivityManager.CurrentActivity!;
+
+    public static bool IsPlaying => ActivityManager.CurrentActivity is IGame;
+
+    public IEnumerable<ImageBox> Cards => Scene.Root.FindAll<ImageBox>();
+
+    /// <summary>What the cards on the table stand for.</summary>
+    public List<string> Table => [.. Cards.Select(card => card.AssociatedPhrase)];
+
+    /// <summary>What speaks at the moment.</summary>
+    public static AudioSource? Speaking =>
+        Scene.Root.FindAll<AudioSource>().FirstOrDefault(source => source.IsPlaying && source.Clip?.Name.EndsWith(".mp3") == true);
+
+    /// <summary>The one whose word stands on the screen, or else was heard last.</summary>
+    public ImageBox RightCard => Cards.Single(card => ActivityManager.CurrentActivity is EasyGameActivity game
+        ? App.Texts.Contains(game.GetTargetText(card.AssociatedPhrase))
+        : card.AssociatedPhrase == Heard[^1]);
+
+    /// <summary>Chooses the game, as the home screen does.</summary>
+    public static void Begin(Language language = Language.French, GameType game = GameType.EasyGame) =>
+        GameUtility.SwitchToGame(game, TopicOf(game, language)).RunWithoutAwait();
+
+    public static TopicContext TopicOf(GameType game, Language language = Language.French) => new(
+        GameTypeUtility.GetActivityType(game),
+        GameTypeUtility.IsVideoGame(game) ? "shoppingvideo" : GameTypeUtility.IsQuiz(game) ? "quizone" : "animals",
+        language);
+
+    /// <summary>Goes from the list of languages to the games of a topic.</summary>
+    public void OpenGames(Language language)
+    {
+        Settle();
+        App.Click($"language-{(int)language}");
+        Settle();
+        App.Click("topic-animals-va");
+        Settle();
+    }
+
+    /// <summary>Waits until the present page has come to rest.</summary>
+    public void Settle()
+    {
+        App.NextFrame();
+        App.Until(() => !LayoutManager.IsLoading);
+        App.Pass(1);
+    }
+
+    /// <summary>Goes to the help of a game.</summary>
+    public void Start(GameType game = GameType.EasyGame, Language language = Language.French)
+    {
+        Begin(language, game);
+        App.Until(() => (ActivityManager.CurrentActivity as IGame)?.GameActivityType == game && !LayoutManager.IsLoading, what: $"{game}");
+    }
+
+    /// <summary>Goes into a game.</summary>
+    public void Enter(GameType game)
+    {
+        Start(game);
+        PressStart();
+    }
+
+    /// <summary>Gives the right answers up to the score screen.</summary>
+    /// <param name="meanwhile">What else happens before each look at the screen.</param>
+    public ScoreLayout PlayToTheEnd(Action? meanwhile = null)
+    {
+        var results = Results.Count;
+        for (var end = Clock.Now + LongestGame; Results.Count == results; App.NextFrame())
+        {
+            Assert.True(Clock.Now < end, $"The game has come to a stop. {string.Join(" | ", App.Faults)}");
+            meanwhile?.Invoke();
+            TryToAnswer();
+        }
+        return App.UntilShown<ScoreActivity>().ActivityLayout;
+    }
+
+    /// <summary>Does the right thing, if there is anything to do at the moment.</summary>
+    public void TryToAnswer()
+    {
+        if (Cards.Any(IsPickable)) Pick(RightCard);
+    }
+
+    /// <summary>Nothing is left of the game, and nothing went wrong on the way.</summary>
+    public void ExpectHome()
+    {
+        App.UntilShown<BrowseActivity>();
+        App.Pass(3);
+        Assert.IsType<BrowseActivity>(ActivityManager.CurrentActivity);
+        Assert.DoesNotContain(Scene.Root.FindAll<AudioSource>(), source => source.IsPlaying);
+        Assert.False(LayoutManager.CoreLayout!.IsHelp);
+        Assert.Empty(App.Faults);
+    }
+
+    public void GoBack() => App.Press(Key.Escape);
+
+    /// <summary>Goes back also where no key would be heard yet.</summary>
+    public static void Leave() => ActivityManager.CurrentActivity!.GoBack();
+
+    public void PressStart() => App.Click("StartGameButton");
+
+    /// <summary>Waits until a card can be picked.</summary>
+    public void UntilAsked() => Until(() => IsPlaying && Cards.Any(IsPickable), "A question");
+
+    public void Pick(ImageBox card)
+    {
+        App.Click(ButtonOf(card).Object);
+    }
+
+    public void PickRight()
+    {
+        UntilAsked();
+        Pick(RightCard);
+    }
+
+    public void PickWrong()
+    {
+        UntilAsked();
+        Pick(Cards.First(card => card != RightCard && IsPickable(card)));
+    }
+
+    public void Until(Func<bool> condition, string what) => App.Until(condition, what: what);
+
+    public void Dispose()
+    {
+        events.Dispose();
+        App.Dispose();
+    }
+
+    public static bool IsPickable(ImageBox card) => ButtonOf(card) is { Interactable: true } button && button.Object.ActiveInHierarchy;
+
+    private static Button ButtonOf(ImageBox card) => card.Object.Find<Button>(inactiveToo: true)!;
+
+    private sealed class Ear : Component
+    {
+        private readonly HashSet<string> playbacks = [];
+
+        public List<string> Phrases { get; } = [];
+        public List<string> Sounds { get; } = [];
+
+        protected override void OnLateUpdate()
+        {
+            foreach (var source in AudioManager.Instance.PlaybackController.Object.FindAll<AudioSource>())
+            {
+                // Each playback gives its source another name.
+                if (!source.IsPlaying || source.Clip is not { Name: var name } || !playbacks.Add(source.Name)) continue;
+                (name.EndsWith(".mp3") ? Phrases : Sounds).Add(Path.GetFileNameWithoutExtension(name));
+            }
+        }
+    }
+}

@@ -1,0 +1,58 @@
+using Norvi.Engine;
+using Norvi.Tests.Hosting;
+
+namespace Norvi.Tests.Games;
+
+/// <summary>What holds for every game that gives points.</summary>
+[Collection(ApplicationTests.Name)]
+public sealed class WholeGameTests : IDisposable
+{
+    private readonly GameRun run = new();
+
+    private TestApp App => run.App;
+
+    public void Dispose() => run.Dispose();
+
+    /// <summary>Each step waits for the end of a motion or a sound, and none may get lost when the screen is arranged anew.</summary>
+    [Theory]
+    [InlineData(GameType.HardGame, 30)]
+    [InlineData(GameType.MemoryGame, 55)]
+    [InlineData(GameType.QuizGame, 55)]
+    public void A_game_without_a_mistake_is_worth_everything_whatever_the_window_does(GameType game, int rightAnswers)
+    {
+        run.Enter(game);
+        var (changes, next) = (0, Clock.Now);
+        var score = run.PlayToTheEnd(meanwhile: () =>
+        {
+            if (Clock.Now < next) return;
+            var isTall = ++changes % 2 == 1;
+            App.Resize(isTall ? 800 : 1280, isTall ? 1200 : 800);
+            App.Frames(3);
+            next = Clock.Now + 0.37 + 0.31 * (changes % 7);
+        });
+
+        var result = Assert.Single(run.Results);
+        Assert.Equal((true, 1f, 1f), (result.Completed, result.ScoreSheet.Score, score.Score));
+        Assert.Equal(Enumerable.Repeat(true, rightAnswers), run.Answers.Where(answer => answer.PhraseKey != "").Select(answer => answer.Correct));
+        Assert.Empty(App.Faults);
+    }
+
+    /// <param name="game">The game to leave.</param>
+    /// <param name="seconds">Within so much time it has been through all its phases.</param>
+    [Theory]
+    [InlineData(GameType.HardGame, 22)]
+    [InlineData(GameType.MemoryGame, 12)]
+    [InlineData(GameType.QuizGame, 8)]
+    public void Back_leads_home_at_any_moment(GameType game, int seconds)
+    {
+        for (var moment = 0; moment <= 14; moment++)
+        {
+            run.Results.Clear();
+            run.Enter(game);
+            for (var end = Clock.Now + seconds * moment / 14.0; Clock.Now < end; App.NextFrame()) run.TryToAnswer();
+            run.GoBack();
+            run.ExpectHome();
+            Assert.False(Assert.Single(run.Results).Completed);
+        }
+    }
+}
