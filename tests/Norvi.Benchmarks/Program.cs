@@ -28,6 +28,7 @@ internal static class Program
         new RefreshBenchmark(),
         new IdleIconsBenchmark(),
         new PoolBenchmark(),
+        new LongListBenchmark(),
         new MixingBenchmark(),
         new EasyGameShuffleBenchmark(),
         new ParticlesBenchmark(),

@@ -14,7 +14,7 @@ internal static class ListsPage
         ("dog", Language.British_English),
         ("le cheval", Language.French),
         ("корова", Language.Russian),
-        ("أين محطة القطار؟", Language.Arabic),
+        ("أين محطة القطار؟", Language.Modern_Standard_Arabic),
         ("Excuse me, could you tell me the way to the <b>station</b>, please?", Language.British_English),
     ];
 
@@ -48,7 +48,7 @@ internal static class ListsPage
 
     private static void AddChoices(IGameObjectContext widgets, UIScrollList list)
     {
-        foreach (var language in (Language[])[Language.British_English, Language.German, Language.Arabic])
+        foreach (var language in (Language[])[Language.British_English, Language.German, Language.Modern_Standard_Arabic])
         {
             var row = widgets.CreatePrefab<ScrollListSelectButtonTwoLabel>(ListTemplates.TwoLabelRowPath);
             row.SetTextRenderLanguageOverrride(language);

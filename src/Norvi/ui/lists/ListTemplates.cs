@@ -1,5 +1,6 @@
 using System.Numerics;
 using Norvi.app.audio;
+using Norvi.app.ui.localization;
 using static Norvi.app.ui.TemplateParts;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
@@ -27,6 +28,9 @@ public static class ListTemplates
     private const float ScrollBarWidth = 25;
 
     private static readonly Color Unseen = Color.White.WithAlpha(0);
+
+    /// <summary>Where the language of the interface begins its lines.</summary>
+    private static Alignment ReadingStart => Languages.IsRTL(GUILang.CurrentLanguage) ? Alignment.UpperRight : Alignment.UpperLeft;
 
     public static void Register()
     {
@@ -112,7 +116,12 @@ public static class ListTemplates
         return [.. text, new TextBox(), new LayoutElement { FlexibleWidth = 1 }];
     }
 
-    private static SceneObject Texts(params SceneObject[] lines) => Part("texts", [new VerticalGroup()], lines);
+    /// <summary>Lines in several languages begin at one side, however each of them is read.</summary>
+    private static SceneObject Texts(params SceneObject[] lines)
+    {
+        foreach (var line in lines) line.Get<LayoutElement>()!.FlexibleWidth = 0;
+        return Part("texts", [new VerticalGroup { Alignment = ReadingStart }, new LayoutElement { FlexibleWidth = 1 }], lines);
+    }
 
     private static SceneObject CheckBox() => Part("m_CheckBox", [Picture("Parts/Tick"), new SymbolTint(), SquareOf(SymbolSize)]).Hidden();
 
@@ -180,7 +189,7 @@ public static class ListTemplates
             [
                 new ScrollListTwoLabelsTwoHyperlinks(),
                 new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows },
-                new VerticalGroup { Padding = new Padding(28), Spacing = 12 },
+                new VerticalGroup { Padding = new Padding(28), Spacing = 12, Alignment = ReadingStart },
             ],
             Part("textTop", Plain(TextPreset.StandardEnlarged, 400)),
             Part("textBottom", Plain(TextPreset.Standard, 400, isSoft: true)),

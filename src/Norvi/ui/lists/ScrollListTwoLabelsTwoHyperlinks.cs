@@ -31,12 +31,11 @@ public sealed class ScrollListTwoLabelsTwoHyperlinks : Component
         mHyperLinkBottom.ClearClicked();
     }
 
-    private void SetLink(Button link, TextBox label, string? text, Action? action)
+    private static void SetLink(Button link, TextBox label, string? text, Action? action)
     {
         link.Object.ActiveSelf = !string.IsNullOrEmpty(text);
         label.SetPhrase(text, GUILang.CurrentLanguage);
         link.Interactable = action is not null;
         link.Listen(action);
-        if (Get<VerticalGroup>() is { } column) column.Alignment = Languages.IsRTL(GUILang.CurrentLanguage) ? Alignment.UpperRight : Alignment.UpperLeft;
     }
 }
