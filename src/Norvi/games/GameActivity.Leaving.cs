@@ -77,6 +77,7 @@ public abstract partial class GameActivity<T, U>
     /// <summary>Sound, microphone and topic end with every game, whatever it does itself before its removal.</summary>
     protected sealed override void AfterRemove()
     {
+        Comparison?.Dispose();
         Guard.Run(StopCurrentPlayback, $"silencing {GetType().Name}");
         Guard.Run(ReleaseRecordings, $"the recordings of {GetType().Name}");
         ReleaseTopic();
@@ -144,6 +145,7 @@ public abstract partial class GameActivity<T, U>
         goneBack = true;
         Guard.Run(() => LayoutManager.CoreLayout?.HideGameHelpOverlay(), "hiding the help of a game");
         Guard.Run(StopCurrentPlayback, $"silencing {GetType().Name}");
+        Guard.Run(DiscardRecordingInHand, $"the recording of {GetType().Name}");
         return true;
     }
 

@@ -29,6 +29,7 @@ public abstract partial class GameActivity<T, U>
         topicLoader?.Cancel();
         AudioManager.Instance.PlaybackController.StopPhraseAndRecordingPlayback();
         audioType = eAudioType.Undefined;
+        Comparison?.PlaybackStopped();
     }
 
     /// <summary>Ends what is playing. What is given to the result is played, unless something else has been started by then.</summary>
@@ -107,7 +108,7 @@ public abstract partial class GameActivity<T, U>
     private async Task ReportEnd(int number, AudioCompletionState state)
     {
         await Task.Yield();
-        if (number == playbackNumber && !goneBack) AudioPlaybackCompletionCallback(state);
+        if (number == playbackNumber && !goneBack && Comparison?.TakeEnd() != true) AudioPlaybackCompletionCallback(state);
     }
 
     private void AudioClipCreated(AssetCreated<AudioClip> created)

@@ -1,5 +1,7 @@
 using Norvi.app.audio;
 using Norvi.app.events.game;
+using Norvi.app.ui;
+using Norvi.app.ui.components;
 
 namespace Norvi.app.activities.game;
 
@@ -7,6 +9,9 @@ namespace Norvi.app.activities.game;
 public abstract partial class GameActivity<T, U>
 {
     private readonly Dictionary<int, string> recordingNames = [];
+
+    /// <summary>Set once by a game in which the learner compares a recording with its model. It ends with the game.</summary>
+    protected internal Comparison? Comparison { get; set; }
 
     private static AudioRecordingController Recorder => AudioManager.Instance.RecordingController;
 
@@ -39,6 +44,12 @@ public abstract partial class GameActivity<T, U>
     protected internal void KeepMicrophoneOpen()
     {
         if (!goneBack && !IsRemoved) Recorder.SetMicrophoneState(true);
+    }
+
+    /// <summary>Throws away a recording that is being made. The game hears no more of it.</summary>
+    protected internal static void DiscardRecordingInHand()
+    {
+        foreach (var button in LayoutManager.CoreLayout?.Object.FindAll<AudioButton>(inactiveToo: true) ?? []) button.Discard();
     }
 
     private void DropRecording(int place)

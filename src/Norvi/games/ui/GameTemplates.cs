@@ -21,6 +21,7 @@ public static class GameTemplates
     {
         CardTemplates.Register();
         ScoreTemplates.Register();
+        PracticeTemplates.Register();
         Templates.Register(TextBoxPath, () => Part("TextBox", [new TextBox(), new VerticalGroup { ExpandWidth = true }],
             Part("mTextPanel", [new VerticalGroup { ExpandWidth = true }],
                 Part("text", Text(TextPreset.Standard, DynamicTextAlignment.Centered)))));

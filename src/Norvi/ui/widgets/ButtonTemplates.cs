@@ -32,7 +32,7 @@ public static class ButtonTemplates
     private static readonly Vector2 Middle = new(.5f);
 
     private static readonly AnimationEvent StoppedPlaying =
-        AnimationEvent.On<PlayButtonAnimationHandler>(FadeTime, handler => handler.PlayBackAnimFinished());
+        AnimationEvent.On<IPlayBackAnimHandler>(FadeTime, handler => handler.PlayBackAnimFinished());
 
     /// <summary>Round buttons wait, play a sound, or have just ended it.</summary>
     private static readonly StateMachine RoundButtonStates = new()
@@ -60,9 +60,9 @@ public static class ButtonTemplates
         Templates.Register(DoubleLargeIconPath, DoubleButtonWithPictures);
         Templates.Register(DoubleTextPath, DoubleTextButton);
         Templates.Register(ImagePath, SquareImageButton);
-        Templates.Register(CirclePath, () => RoundButton(Preset.CircularIconButton_Small, 1, "m_Icon"));
-        Templates.Register(LargeCirclePath, () => RoundButton(Preset.CircularIconButton_Large, 1.135f, "m_Icon"));
-        Templates.Register(PlayPath, () => RoundButton(Preset.CircularIconButton_Small, 1, "playIcon", "UIAtlas/Speaker"));
+        Templates.Register(CirclePath, () => SymbolButton(Preset.CircularIconButton_Small, 1, "m_Icon"));
+        Templates.Register(LargeCirclePath, () => SymbolButton(Preset.CircularIconButton_Large, 1.135f, "m_Icon"));
+        Templates.Register(PlayPath, PlayButton);
     }
 
     /// <summary>What a button with a text consists of, without the text.</summary>
@@ -176,14 +176,28 @@ public static class ButtonTemplates
         Filling("m_Highlight", [Outline(Look.FocusWidth, Look.ControlCorners), new ColourTintElement()]).Hidden(),
         Part("m_Icon", [Picture(null), new SymbolTint()]).At(Middle, new Vector2(48)));
 
+    private static SceneObject SymbolButton(Preset preset, float factor, string symbolName, string? symbol = null) =>
+        RoundButton("RoundButton", [new IconButton(), new PlayButtonAnimationHandler()], preset, factor, symbolName, symbol);
+
+    /// <summary>A badge says that the button plays what its symbol shows: a microphone alone would seem to record.</summary>
+    private static SceneObject PlayButton()
+    {
+        var badge = Filling("badge", [new Panel { Corners = Corners.Round, TakesPointer = false }],
+            Inset("ground", 3, [new Panel { Fill = Color.White.Shade(.7f), Corners = Corners.Round, TakesPointer = false }, new ColourTintElement()]),
+            Share("mark", .42f, Picture("UIAtlas/SmallIcon-Play")));
+        (badge.Rect.AnchorMin, badge.Rect.AnchorMax) = (new Vector2(.65f, -.07f), new Vector2(1.07f, .35f));
+        var button = SymbolButton(Preset.CircularIconButton_Large, .98f, "playIcon", "UIAtlas/Speaker");
+        button.Children.Add(badge);
+        return button;
+    }
+
     /// <summary>While its sound plays, the button is white with a rim, a halo and its symbol in the application's colour.</summary>
-    private static SceneObject RoundButton(Preset preset, float factor, string symbolName, string? symbol = null)
+    internal static SceneObject RoundButton(string name, Component[] behaviour, Preset preset, float factor, string symbolName, string? symbol)
     {
         const float halo = 8;
-        return Part("RoundButton",
+        return Part(name,
             [
-                new IconButton(),
-                new PlayButtonAnimationHandler(),
+                .. behaviour,
                 new Button(),
                 StrongDisc(Look.ButtonShadows),
                 new ColourTintElement(),

@@ -10,7 +10,8 @@ public sealed class IconButton : Component, IPointerDown, IPointerUp
     public const string BUTTON_ANIM_IN = "AudioAnim_IN";
     public const string BUTTON_ANIM_OUT = "AudioAnim_OUT";
 
-    private const float UnusableAlpha = 0.4f;
+    public const float UnusableAlpha = 0.4f;
+
     private const float BounceHeight = 0.2f;
     private const float BounceSpeed = 10;
 
@@ -25,6 +26,9 @@ public sealed class IconButton : Component, IPointerDown, IPointerUp
 
     /// <summary>The symbol as it is while the sound plays.</summary>
     [Part(Optional = true)] private readonly Image? playingIcon = null;
+
+    /// <summary>Covers the button while its sound plays.</summary>
+    [Part(Optional = true)] private readonly SceneObject? playing = null;
 
     public event Action? OnDown;
     public event Action? OnUp;
@@ -52,23 +56,33 @@ public sealed class IconButton : Component, IPointerDown, IPointerUp
         }
     }
 
+    /// <summary>Names the button, and gives it a symbol of the interface.</summary>
+    public IconButton SetUp(string name, string symbol)
+    {
+        Object.Name = name;
+        SetSprite(SpriteAssets.UIAssets?.Find(symbol));
+        return this;
+    }
+
+    /// <summary>A button that can't be used fades. That its sound plays is seen as clearly as ever.</summary>
     public void SetInteractable(bool interactable)
     {
         Button.Interactable = interactable;
-        foreach (var picture in Button.Object.FindAll<Graphic>()) picture.Tint = Color.White.WithAlpha(interactable ? 1 : UnusableAlpha);
+        foreach (var picture in Button.Object.FindAll<Graphic>(inactiveToo: true))
+        {
+            if (playing is null || !picture.Object.IsBelow(playing)) picture.Tint = Color.White.WithAlpha(interactable ? 1 : UnusableAlpha);
+        }
     }
 
     /// <summary>Starts one of the three animations. When a sound starts or ends, the symbols can change their colour with it.</summary>
     public void PlayAnimation(string animationName, bool colorIcon, bool colorGraphic)
     {
-        if (Get<Animator>() is not { IsActive: true } animator) return;
-        if (animationName is BUTTON_ANIM_IN or BUTTON_ANIM_OUT)
-        {
-            var color = animationName == BUTTON_ANIM_IN ? ColourSwitcher.CurrentColor : Color.White;
-            if (colorIcon && m_Icon is not null) m_Icon.Color = color;
-            if (colorGraphic && playIcon is not null) playIcon.Color = color;
-        }
-        animator.SetTrigger(animationName);
+        var animator = Get<Animator>() is { IsActive: true } active ? active : null;
+        // A symbol that kept the colour of its disc could not be seen.
+        var color = animationName == BUTTON_ANIM_IN && animator is not null ? ColourSwitcher.CurrentColor : Color.White;
+        if (colorIcon && m_Icon is not null) m_Icon.Color = color;
+        if (colorGraphic && playIcon is not null) playIcon.Color = color;
+        animator?.SetTrigger(animationName);
     }
 
     public void StartBounceAnimation()
