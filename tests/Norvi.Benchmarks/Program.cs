@@ -24,6 +24,7 @@ internal static class Program
         new AnswersBenchmark(),
         new BundleBenchmark(),
         new DownloadBenchmark(),
+        new TopicDownloadBenchmark(),
         new ReplyBenchmark(),
         new RefreshBenchmark(),
         new IdleIconsBenchmark(),

@@ -26,6 +26,23 @@ public sealed class Sprite(string name, SKImage picture, Padding border = defaul
     /// <summary>Makes a sprite of a PNG or JPEG file's bytes; null, with one log line, when they are damaged or claim too much.</summary>
     public static Sprite? Decode(string name, byte[] file) => PictureDecoder.Decode(name, file) is { } picture ? new Sprite(name, picture) : null;
 
+    /// <summary>A copy of another size, whose pixel (x, y) is this picture at (x / width, y / height), sampled bilinearly.</summary>
+    public Sprite Resize(int width, int height)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(width);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(height);
+        ObjectDisposedException.ThrowIf(Picture is null, this);
+        using var bitmap = new SKBitmap(Picture.Info.WithSize(width, height));
+        using var canvas = new SKCanvas(bitmap);
+        // The canvas asks for the middle of each pixel, half a pixel further on.
+        var placement = SKMatrix.CreateScaleTranslation(width / Size.X, height / Size.Y, 0.5f, 0.5f);
+        using var shader = Picture.ToShader(
+            SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear), placement);
+        using var paint = new SKPaint { Shader = shader, BlendMode = SKBlendMode.Src };
+        canvas.DrawPaint(paint);
+        return new Sprite(Name, SKImage.FromBitmap(bitmap));
+    }
+
     public void Dispose()
     {
         if (Picture is null) return;

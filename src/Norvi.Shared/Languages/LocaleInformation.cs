@@ -4,7 +4,7 @@ using Norvi.util.locale;
 namespace Norvi.shared.models;
 
 /// <summary>Chooses the language of the interface for the locale of the device.</summary>
-public static class LocaleInformation
+public static partial class LocaleInformation
 {
     private static readonly (Language Language, string Locales)[] Choices =
     [
@@ -149,6 +149,10 @@ public static class LocaleInformation
 
     /// <summary>The interface language for the device; <see cref="Language.Unknown"/> when its locale is not known.</summary>
     public static Language GetLanguageForCurrentRegion() => GetLanguageForLocale(PreciseLocale.Language, PreciseLocale.Region);
+
+    /// <summary>The row of a locale such as "en-gb"; null when there is none.</summary>
+    internal static LanguageRegionInfo? GetRegionInfo(string? regionStr) =>
+        FallbackLanguages.TryGetValue(regionStr ?? "", out var fallback) ? Describe(regionStr!, fallback) : null;
 
     /// <summary>Tries language and region together, then the language alone as it was told.</summary>
     internal static Language GetLanguageForLocale(string? language, string? region)

@@ -1,7 +1,7 @@
 namespace Norvi.app.ui.localization;
 
 /// <summary>The interface languages for system languages whose locale is in no table.</summary>
-public static class SystemToNorvi
+public static partial class SystemToNorvi
 {
     /// <summary>By the code of the system's language, which is empty when the system tells none.</summary>
     public static IReadOnlyDictionary<string, Language> Map { get; } = new Dictionary<string, Language>

@@ -3,6 +3,7 @@ using Norvi.app.assetmanagement;
 using Norvi.app.assetmanagement.caches;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
+using SkiaSharp;
 using AggregateException = Norvi.util.webapi.core.AggregateException;
 
 namespace Norvi.Tests.Assets;
@@ -60,6 +61,28 @@ public sealed class AssetManagerTests : IDisposable
         var refused = Assert.Throws<FactoryNotSupportedException>(() =>
             AssetManager.Instance.Create<Version>("noise", _ => { }, null));
         Assert.Equal(typeof(Version), refused.AssetType);
+    }
+
+    [Fact]
+    public void A_picture_takes_only_settings_of_its_kind_and_keeps_its_own_size()
+    {
+        run.Answers["img/dog.jpg"] = () => new WebAnswer(200, Picture);
+        var size = Fetch<Sprite>("dog").Asset!.Size;
+        var results = new List<AssetCreated<Sprite>>();
+        foreach (var config in new object[] { new TextureConfig { width = 4, height = 4 }, new DatabaseConfig() })
+            AssetManager.Instance.Create<Sprite, object>("dog", config, new WebAssetDataSource(Address), results.Add, null, null, null);
+        Assert.Equal(size, results[0].Asset!.Size);
+        Assert.Equal("assetRequest.config", Assert.IsType<ArgumentException>(results[1].Exception).ParamName);
+    }
+
+    [Fact]
+    public void A_resized_picture_is_sampled_between_its_pixels()
+    {
+        using var bitmap = new SKBitmap(2, 1) { Pixels = [SKColors.Black, new SKColor(200, 0, 0)] };
+        using var source = new Sprite("two", SKImage.FromBitmap(bitmap));
+        using var resized = TextureAssetFactory.ResizeTexture(source, 4, 2);
+        using var pixels = SKBitmap.FromImage(resized.Picture);
+        Assert.Equal([0, 0, 100, 200, 0, 0, 100, 200], pixels.Pixels.Select(pixel => (int)pixel.Red));
     }
 
     [Fact]

@@ -68,6 +68,8 @@ public sealed class BundleTests : IDisposable
     [InlineData("a wrong checksum")]
     [InlineData("an entry outside the folder")]
     [InlineData("a manifest that can't be read")]
+    [InlineData("no manifest")]
+    [InlineData("65 MiB of nothing")]
     public void Damaged_and_hostile_zips_leave_nothing_and_the_next_try_starts_clean(string fault)
     {
         zip = fault switch
@@ -76,6 +78,8 @@ public sealed class BundleTests : IDisposable
             "cut short" => Whole[..(Whole.Length / 2)],
             "a wrong checksum" => BundleZip.Damage(Whole, "a picture"),
             "an entry outside the folder" => BundleZip.Make(("info.json", BundleZip.CommonInfo), ("../../../outside.txt", "x")),
+            "no manifest" => BundleZip.Make(($"{Key}/img/apple.jpg", "a picture")),
+            "65 MiB of nothing" => BundleZip.Inflating(65 << 20),
             _ => BundleZip.Make(($"{Key}/info.json", "{\"language\":true}")),
         };
         var failed = Load();
@@ -85,6 +89,15 @@ public sealed class BundleTests : IDisposable
         Assert.DoesNotContain("outside.txt", run.Folder.Files);
 
         zip = Whole;
+        Assert.NotNull(Load().Asset);
+    }
+
+    [Theory]
+    [InlineData(63, 0)]
+    [InlineData(63, 2)]
+    public void A_bundle_may_be_large_or_well_packed(int packedMebibytes, int plainMebibytes)
+    {
+        zip = BundleZip.Inflating(packedMebibytes << 20, plainMebibytes << 20);
         Assert.NotNull(Load().Asset);
     }
 

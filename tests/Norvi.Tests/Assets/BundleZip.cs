@@ -30,6 +30,17 @@ internal static class BundleZip
         return file.ToArray();
     }
 
+    /// <summary>A bundle with so many zeros that take next to no room in it, and so many that do.</summary>
+    public static byte[] Inflating(int packed, int plain = 0)
+    {
+        using var file = new MemoryStream();
+        file.Write(Make(("info.json", CommonInfo), ("plain", new string('0', plain))));
+        using (var zip = new ZipArchive(file, ZipArchiveMode.Update))
+        using (var entry = zip.CreateEntry("packed").Open())
+            entry.Write(new byte[packed]);
+        return file.ToArray();
+    }
+
     /// <summary>Changes a text where it stands in the zip, whose entries are not compressed. Its checksum stays.</summary>
     public static byte[] Damage(byte[] zip, string text)
     {

@@ -31,6 +31,13 @@ public class LocaleInformationTests
     }
 
     [Theory]
+    [InlineData("zh-tw", "Chinese (Taiwan)", Language.Taiwanese_Hokkien, Language.Cantonese)]
+    [InlineData("de-at", "German (Austria)", Language.German, Language.German)]
+    [InlineData("br", "Breton", Language.Breton, Language.French)]
+    public void A_locale_is_described(string locale, string name, Language spoken, Language fallback) =>
+        Assert.Equal(new(locale, name, spoken, fallback), LocaleInformation.GetRegionInfo(locale));
+
+    [Theory]
     [InlineData("en-GB", "en", "GB", "en-gb")]
     [InlineData("zh-Hant-TW", "zh", "TW", "zh-tw")]
     [InlineData("es-419", "es", "419", "es-419")]

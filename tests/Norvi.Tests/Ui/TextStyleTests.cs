@@ -3,6 +3,9 @@ using Norvi.Engine;
 using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.util.fonts;
+using Norvi.util.language;
+using FontFace = Norvi.shared.models.FontFace;
+using Pair = Norvi.util.language.FontSpacingMarks.CharacterReplacement;
 
 namespace Norvi.Tests.Ui;
 
@@ -31,6 +34,32 @@ public sealed class TextStyleTests
     public void Sides_change_places_from_right_to_left(
         DynamicTextAlignment alignment, DynamicTextVerticalAlignment vertical, bool rtl, Alignment anchor) =>
         Assert.Equal(anchor, DynamicTextStyleTMP.AlignmentToAnchor(alignment, vertical, rtl));
+
+    [Theory]
+    [InlineData("A>B|B>C", "A", "C")]
+    [InlineData("B>C|A>B", "A", "B")]
+    [InlineData("A>B,B>C", "aAB", "aCC")]
+    [InlineData("A>AA", "AxA", "AAxAA")]
+    [InlineData("AB>", "AABB", "AB")]
+    public void Spacing_marks_rewrite_each_new_text_once_in_their_order(string fonts, string text, string shown)
+    {
+        using var run = new TestRun();
+        var marks = fonts.Split('|').Select(font => new FontSpacingMarks(
+            FontFace.NotoSans, font.Split(',').Select(pair => pair.Split('>')).Select(pair => new Pair(pair[0], pair[1]))));
+        var label = new Label { Text = text };
+        var style = new DynamicTextStyleTMP { spacingMarks = new FontSpacingMarksList(marks) };
+        Scene.Root.Children.Add(new SceneObject { Components = { new FontManager(), label, style } });
+        style.UpdateTextStyle();
+        Assert.Equal(shown, label.Text);
+
+        label.Text = text + "!";
+        style.UpdateTextStyle();
+        Assert.Equal(shown + "!", label.Text);
+    }
+
+    [Fact]
+    public void A_replacement_that_looks_for_nothing_is_refused_with_its_font() =>
+        Assert.Contains("NotoSans", Assert.Throws<ArgumentException>(() => new FontSpacingMarks(FontFace.NotoSans, new Pair("", "x"))).Message);
 
     [Fact]
     public void A_style_follows_the_language_of_its_text()

@@ -1,4 +1,5 @@
 using Norvi.app.ui.localization;
+using Norvi.util.language;
 
 namespace Norvi.app.ui;
 
@@ -10,6 +11,9 @@ public sealed class DynamicTextStyleTMP : Component
 {
     private IDisposable? register;
 
+    /// <summary>The text as the spacing marks left it: they are not applied to their own result.</summary>
+    private string? cachedText;
+
     public DynamicTextStyleData.TextStylePreset StylePreset { get; set; }
     public DynamicTextColorStyle ColorStyle { get; set; }
     public DynamicTextAlignment Alignment { get; set; }
@@ -17,6 +21,9 @@ public sealed class DynamicTextStyleTMP : Component
 
     /// <summary>The language of the text, when neither its letters nor the interface's language tell it.</summary>
     public Language LanguageOverride { get; set; }
+
+    /// <summary>Replacements that each new text goes through.</summary>
+    public FontSpacingMarksList? spacingMarks { get; set; }
 
     public Label? TextField => Get<Label>();
 
@@ -51,6 +58,8 @@ public sealed class DynamicTextStyleTMP : Component
         var language = GetDisplayLanguage();
         var face = Languages.GetFontFace(language);
         var size = DynamicTextStyleData.GetStylePreset(StylePreset).GetSize(face);
+        if (spacingMarks is not null && label.Text.Length > 0 && label.Text != cachedText)
+            label.Text = cachedText = spacingMarks.Apply(label.Text);
         label.Face = TextFonts.Find(face).mFont;
         label.Align = AlignmentToAnchor(Alignment, VerticalAlignment, Languages.IsRTL(language));
         label.Color = ColorStyle switch
