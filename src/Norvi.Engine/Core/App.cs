@@ -70,7 +70,7 @@ public static class App
     {
         if (State.Value.Stage != AppStage.Running) return false;
         State.Value.Host?.BringToFront();
-        if (link.Length > 0) State.Value.Links.Enqueue(link);
+        if (link.Length > 0) State.Value.Links.Add(link);
         TellLinks();
         return true;
     }
@@ -116,7 +116,7 @@ internal sealed class AppState
     public Action<bool>? FocusChanged;
     public Action? Resized;
     public Action<string>? LinkReceived;
-    public readonly Queue<string> Links = new();
+    public readonly WaitingLinks Links = new();
     public Func<bool>? QuitRequested;
     public Func<bool>? HasUnfinishedWork;
 }

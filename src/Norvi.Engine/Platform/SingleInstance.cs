@@ -10,6 +10,8 @@ namespace Norvi.Engine;
 /// </summary>
 public sealed class SingleInstance : IDisposable
 {
+    private const int LongestLink = 32_768;
+
     private static readonly TimeSpan Patience = TimeSpan.FromSeconds(8);
     private static readonly TimeSpan AnswerTime = TimeSpan.FromSeconds(2);
 
@@ -67,17 +69,22 @@ public sealed class SingleInstance : IDisposable
     private static string ChannelOf(string folder)
     {
         var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
-        return "norvi-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..16];
+        var name = "norvi-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..16];
+        // A bare name would lie in TMPDIR, and a browser may start the program with another one than the desktop did.
+        return OperatingSystem.IsWindows() ? name : "/tmp/" + name;
     }
 
     private static async Task<bool> HandOver(string channel, string link)
     {
+        link = link.ReplaceLineEndings("");
+        // The other process reads no further, and would never get to its answer.
+        if (link.Length > LongestLink) link = link[..(LongestLink + 1)];
         using var limit = new CancellationTokenSource(AnswerTime);
         try
         {
             await using var client = new NamedPipeClientStream(".", channel, PipeDirection.InOut, PipeOptions.Asynchronous | PipeOptions.CurrentUserOnly);
             await client.ConnectAsync(limit.Token);
-            await client.WriteAsync(Encoding.UTF8.GetBytes(link.ReplaceLineEndings("") + "\n"), limit.Token);
+            await client.WriteAsync(Encoding.UTF8.GetBytes(link + "\n"), limit.Token);
             return await client.ReadAsync(new byte[1], limit.Token) == 1;
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or OperationCanceledException)
@@ -97,8 +104,7 @@ public sealed class SingleInstance : IDisposable
                 await server.WaitForConnectionAsync(ended.Token);
                 using var limit = CancellationTokenSource.CreateLinkedTokenSource(ended.Token);
                 limit.CancelAfter(AnswerTime);
-                using var reader = new StreamReader(server, leaveOpen: true);
-                var link = await reader.ReadLineAsync(limit.Token) ?? "";
+                var link = await ReadLink(server, limit.Token);
                 // Only a link that has arrived is confirmed; without an answer the other process tries again, or takes over.
                 if (await Deliver(link, limit.Token).WaitAsync(limit.Token)) await server.WriteAsync(new byte[1], limit.Token);
             }
@@ -113,6 +119,22 @@ public sealed class SingleInstance : IDisposable
                 return;
             }
         }
+    }
+
+    /// <summary>One line; empty in place of one that is too long.</summary>
+    private static async Task<string> ReadLink(Stream channel, CancellationToken due)
+    {
+        using var reader = new StreamReader(channel, leaveOpen: true);
+        var (text, length) = (new char[LongestLink + 1], 0);
+        while (length < text.Length)
+        {
+            var read = await reader.ReadAsync(text.AsMemory(length), due);
+            var end = Array.IndexOf(text, '\n', length, read);
+            if (read == 0 || end >= 0) return new string(text, 0, end >= 0 ? end : length);
+            length += read;
+        }
+        Log.Warning($"A link of more than {LongestLink} characters was dropped.");
+        return "";
     }
 
     /// <summary>Not after the answer was due: the other process has then gone on to its next try.</summary>

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using Norvi.api;
+using Norvi.app.accounts;
 using Norvi.app.activities;
 using Norvi.app.activities.login;
 using Norvi.app.analytics;
@@ -75,10 +76,17 @@ public static partial class UserDataManager
     internal static LearnerStore<T> GetFreePlayStore<T>(string fileName) where T : class, new() =>
         State.Value.Stores.Get<T>(fileName, Guid.Empty);
 
-    /// <summary>Signs the learner out, and opens the sign-in page of another identity provider.</summary>
+    /// <summary>Signs the learner out, and opens the sign-in page of another identity provider, if the service has it.</summary>
     internal static async Task IDPLoginHandler(string entityID)
     {
         if (entityID == GetExternalLoginIssuer()) return;
+        if (!(await SamlClient.LoadIdentityProviders()).Any(provider => provider.EntityID == entityID)) return;
+        if (ActivityManager.CurrentActivity is IGameScreen and IActivityLoader game)
+        {
+            // What was answered so far belongs to the learner who leaves.
+            game.GoBack();
+            await TaskUtility.WaitUntil(() => !ActivityManager.IsSwitching);
+        }
         EventQueue.SendEvent(new DisplayLoadingEvent(true));
         try
         {
@@ -182,7 +190,7 @@ public static partial class UserDataManager
             events.RegisterEventHandler<LastPlayedTopicUpdatedEvent>(chosen => LastPlayedTopic = chosen);
             events.RegisterEventHandler<ReadUserPointsResponseEvent>(ReadUserPointsResponseHandler);
             WebLinkHandler.OnNewAICCSession += NewAICCSessionHandler;
-            WebLinkHandler.OnIDPLogin += entityID => IDPLoginHandler(entityID).RunWithoutAwait();
+            WebLinkHandler.OnIDPLogin += IDPLoginHandler;
             LoadStoredSession();
         }
 

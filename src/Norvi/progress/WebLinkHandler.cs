@@ -1,16 +1,100 @@
+using System.Globalization;
+using Norvi.app.activities;
+using Norvi.app.activities.browse;
+using Norvi.app.topics;
 using Norvi.util.aicc;
+using Norvi.util.diagnostics;
+using Norvi.util.logging;
+using Norvi.util.tasks;
 
 namespace Norvi.util.web;
 
-/// <summary>Handles the link that the application was opened with. So far it knows none.</summary>
+/// <summary>
+/// Acts on the keys of a link: it opens a language or a topic, an institution's sign-in or a managed lesson, and switches the debug
+/// panel. Links come from anywhere and carry tokens: no part of one is logged.
+/// </summary>
 public static class WebLinkHandler
 {
-    /// <summary>A link wants the learner to sign in with this identity provider.</summary>
-    public static event Action<string> OnIDPLogin { add { } remove { } }
+    private static readonly PerRun<Subscribers> State = new();
+
+    /// <summary>A link wants the learner to sign in with this identity provider. Its handling ends with the handlers' tasks.</summary>
+    public static event Func<string, Task> OnIDPLogin { add => State.Value.IDPLogin += value; remove => State.Value.IDPLogin -= value; }
 
     /// <summary>A link has opened a learning-management session.</summary>
-    public static event Action<ManagedSession> OnNewAICCSession { add { } remove { } }
+    public static event Action<ManagedSession> OnNewAICCSession
+    {
+        add => State.Value.NewAICCSession += value;
+        remove => State.Value.NewAICCSession -= value;
+    }
 
-    /// <summary>Whether a link has taken over the screen.</summary>
-    public static Task<bool> CheckForWebLink() => Task.FromResult(false);
+    /// <summary>Handles the next link that waits, if one does.</summary>
+    public static async Task<bool> CheckForWebLink() =>
+        Device.Facts.Platform != DevicePlatform.Other && await HandleWebLink(WindowsLinkHandler.CheckForLink());
+
+    /// <summary>Ends when the link's work has, and says whether it asked for a screen. It may have led nowhere all the same.</summary>
+    public static async Task<bool> HandleWebLink(string? link)
+    {
+        if (string.IsNullOrEmpty(link)) return false;
+        PlatformDebug.StrippedLog("Handling web link");
+        var keys = ReadKeys(link);
+        if (Find(keys, "debug_panel") is { } debugPanel) SetupDebugPannel(debugPanel);
+        if (Find(keys, "idp") is { } entityID)
+        {
+            foreach (var handler in Delegate.EnumerateInvocationList(State.Value.IDPLogin)) await handler(entityID);
+            return true;
+        }
+        if (Find(keys, "lang") is not { } language) return false;
+        await SwitchToLanguage(GetLanguage(language), Find(keys, "topic")?.Trim().ToLowerInvariant());
+        return true;
+    }
+
+    /// <summary>The language of a decimal number, or <see cref="Language.Unknown"/>.</summary>
+    public static Language GetLanguage(string number) =>
+        int.TryParse(number.TrimStart('0'), CultureInfo.InvariantCulture, out var code) && Enum.IsDefined((Language)code)
+            ? (Language)code
+            : Language.Unknown;
+
+    /// <summary>Anything but "true" and "false" changes nothing.</summary>
+    public static void SetupDebugPannel(string value)
+    {
+        if (bool.TryParse(value, out var enable)) _ = new DebugSettingsManager(enable);
+    }
+
+    /// <summary>Opens the home screen on a language, with the games of a topic of its first category; on the list, when there is no such language.</summary>
+    public static async Task SwitchToLanguage(Language language, string? topicCode)
+    {
+        await TaskUtility.WaitUntil(() => TopicManager.Status != TopicManagerStatus.Loading);
+        if (TopicManager.Status == TopicManagerStatus.Failed)
+        {
+            Log.Warning("aborting language link handler, topic data failed to load");
+            return;
+        }
+        var layout = new BrowseLayout();
+        layout.ShowAfterLogin();
+        if (TopicManager.Languages.Contains(language))
+        {
+            layout.SwitchToLanguage(language);
+            layout.BrowseState = BrowseActivity.eBrowseState.LanguageSelected;
+        }
+        if (topicCode is not null && layout.SelectedCategory is { } category)
+        {
+            layout.SelectedTopic = TopicManager.VisibleTopicsInCategory(category.Guid, language).FirstOrDefault(topic => topic.TopicCode == topicCode);
+            layout.ShowGameLaunchModal = layout.SelectedTopic is not null;
+        }
+        await ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(layout, null);
+    }
+
+    /// <summary>A link that is no address has no keys; the reader of addresses would quote it in the log.</summary>
+    private static URLArguments ReadKeys(string link) =>
+        link.StartsWith('?') ? URLArguments.ParseQuery(link)
+        : Uri.TryCreate(link, UriKind.Absolute, out _) ? new URLArguments(link)
+        : new URLArguments();
+
+    private static string? Find(URLArguments keys, string key) => keys.TryGetValue(key, out var value) && value.Length > 0 ? value : null;
+
+    private sealed class Subscribers
+    {
+        public Func<string, Task>? IDPLogin { get; set; }
+        public Action<ManagedSession>? NewAICCSession { get; set; }
+    }
 }

@@ -63,7 +63,7 @@ public sealed class ErrorPanelTests
     }
 
     [Fact]
-    public void Presses_while_the_start_is_under_way_cause_one_more_run()
+    public void A_failure_waits_for_no_call_and_its_button_works_at_once()
     {
         var service = new ScriptedService { Answers = { ["versionCheck/check"] = () => WebAnswer.Json("", 500) with { AfterSeconds = 5 } } };
         using var app = new TestApp(service: service);
@@ -72,11 +72,11 @@ public sealed class ErrorPanelTests
 
         var shown = ActivityManager.SwitchToActivity<SplashActivity, SplashLayout>(SplashLayout.Fail(GUIDictionaryKeys.PhraseKey_SessionEnded), null);
         app.Until(() => app.Sees("Your session has already ended.") && !LayoutManager.IsLoading, withinSeconds: 1);
+        app.Await(shown, withinSeconds: 1);
         app.Click("Button");
-        app.Click("Button");
-        Assert.False(shown.IsCompleted);
+        Assert.True(LayoutManager.IsLoading);
         app.UntilShown<BrowseActivity>();
-        Assert.Equal(2, service.Paths.Count(path => path == "versionCheck/check"));
+        Assert.Single(service.Paths, "versionCheck/check");
 
         // The failed state is not what the next start begins with.
         ActivityManager.SwitchToActivity<SplashActivity, SplashLayout>();

@@ -1,3 +1,4 @@
+using System.Text.Json;
 using Norvi.Engine;
 using Norvi.util;
 
@@ -13,13 +14,19 @@ public sealed class ScriptedService
 
     public Dictionary<string, Func<WebAnswer>> Answers { get; } = new() { ["time/get_server_time"] = () => ServerTime() };
 
+    /// <summary>What the application is set up with beside the address and the keys.</summary>
+    public Dictionary<string, string> Settings { get; } = [];
+
     public ScriptedWeb Web => new() { Script = Answer };
 
     /// <summary>Has the application of this data folder call the service at this address.</summary>
-    public static void Configure(string dataFolder, string address = "http://service.test") =>
-        File.WriteAllText(Path.Combine(dataFolder, ServiceSettings.FileName), $$"""
-            { "LIVE_API": "{{address}}", "AccessKey": "ABCDEFGHIJ0123456789", "SecretKey": "abcdefghijklmnopqrstuvwxyzABCDEFGHIJ0123" }
-            """);
+    public static void Configure(string dataFolder, string address = "http://service.test", Dictionary<string, string>? further = null) =>
+        File.WriteAllText(Path.Combine(dataFolder, ServiceSettings.FileName), JsonSerializer.Serialize(new Dictionary<string, string>(further ?? [])
+        {
+            ["LIVE_API"] = address,
+            ["AccessKey"] = "ABCDEFGHIJ0123456789",
+            ["SecretKey"] = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJ0123",
+        }));
 
     /// <summary>The reply of the service's clock, so many seconds ahead of the device's.</summary>
     public static WebAnswer ServerTime(double secondsAhead = 0)

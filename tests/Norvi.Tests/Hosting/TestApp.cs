@@ -17,17 +17,25 @@ public sealed class TestApp : TestScreen
     /// <param name="service">The web service that the application is set up for; without it there is none.</param>
     /// <param name="online">Has it talk over the real network to the service that the data folder's settings name.</param>
     /// <param name="shipped">What it is shipped with in place of its own content, such as <see cref="BareContent.Folder"/>.</param>
+    /// <param name="beforeStart">Sets up what the application finds at its start: a link, another device, another web.</param>
     public TestApp(
-        string? dataFolder = null, ScriptedService? service = null, int width = 1280, int height = 800, bool online = false, string? shipped = null)
+        string? dataFolder = null,
+        ScriptedService? service = null,
+        int width = 1280,
+        int height = 800,
+        bool online = false,
+        string? shipped = null,
+        Action? beforeStart = null)
         : base(width, height)
     {
         if (dataFolder is null) ownFolder = new TemporaryFolder();
         DataFolder = dataFolder ?? ownFolder!.Path;
         Folders.Use(DataFolder);
         if (shipped is not null) Folders.Shipped = shipped;
-        if (service is not null) ScriptedService.Configure(DataFolder);
+        if (service is not null) ScriptedService.Configure(DataFolder, further: service.Settings);
         if (!online) HttpTransfer.Web = service?.Web ?? new ScriptedWeb();
-        StartScenes.Open(null);
+        beforeStart?.Invoke();
+        StartScenes.Open(Launch.Option("scene"));
         NextFrame();
     }
 

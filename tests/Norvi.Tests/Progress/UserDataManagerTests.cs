@@ -4,7 +4,6 @@ using Norvi.app.events.api;
 using Norvi.app.events.browse;
 using Norvi.app.events.game;
 using Norvi.app.events.login;
-using Norvi.app.events.ui;
 using Norvi.app.events.userpreferences;
 using Norvi.app.user;
 using Norvi.Engine;
@@ -187,22 +186,6 @@ public sealed class UserDataManagerTests : IDisposable
             (profile.LastPlayedCategory, profile.LastUsingLessonPlan, profile.LastPlayedCategoryGuid));
         Assert.Equal((Clock.UtcNow, Clock.UtcNow), (profile.TimeLastPlayed, profile.UpdateTime));
         Assert.Contains("greetings", Read("profile.txt"));
-    }
-
-    /// <summary>A link of an institution signs the learner out, unless it is the learner's own.</summary>
-    [Theory]
-    [InlineData("https://idp.example.org", true)]
-    [InlineData("https://other.example.org", false)]
-    public void A_link_of_another_institution_ends_the_session(string institution, bool staysSignedIn)
-    {
-        Write("user.txt", $$"""{"Token":"{{TokenOf(Anna)}}","Identifier":"{{Anna}}","ExternalLoginIssuer":"https://idp.example.org"}""");
-        Write("profile.txt", "{}", Anna);
-        Assert.True(UserDataManager.HasLocalProfile);
-        var isLoading = false;
-        EventQueue.CreateEventRegistry().RegisterEventHandler<DisplayLoadingEvent>(overlay => isLoading = overlay.Display);
-
-        run.Await(UserDataManager.IDPLoginHandler(institution));
-        Assert.Equal((staysSignedIn, false), (UserDataManager.HasLocalProfile, isLoading));
     }
 
     /// <summary>Begins as an earlier run has left it: Anna is signed in, and changed her profile at noon.</summary>

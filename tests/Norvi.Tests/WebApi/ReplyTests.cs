@@ -35,10 +35,11 @@ public sealed class ReplyTests : IDisposable
     }
 
     [Theory]
-    [InlineData("""{"ErrorCode":0}""")]
-    [InlineData("""{"ErrorCode":0,"UserData":{"Answers":null,"Notifications":{"Notifications":null} } }""")]
-    public void A_session_renewed_without_data_is_one_with_nothing_new(string reply)
+    [InlineData("null")]
+    [InlineData("""{"Answers":null,"Notifications":{"Notifications":null} }""")]
+    public void A_session_renewed_without_data_is_one_with_nothing_new(string userData)
     {
+        var reply = $$"""{"ErrorCode":0,"Token":"{{Guid.NewGuid()}}","ExpiryTime":"2030-01-01T00:00:00Z","UserData":{{userData}} }""";
         run.Answers["user/authenticate_token"] = () => WebAnswer.Json(reply);
         var data = run.Await(UserAccount.AuthenticateToken(Guid.NewGuid())).UserData!;
         Assert.Empty(data.Answers);
@@ -60,8 +61,9 @@ public sealed class ReplyTests : IDisposable
         var isWhole = hasToken && hasExpiry;
         var external = run.Await(UserAccount.AuthenticateExternal("ana", "secret", "urn:school", Language.French, Guid.Empty, null));
         Assert.Equal(isWhole ? AuthenticateExternalStatus.Success : AuthenticateExternalStatus.SystemException, external.ErrorCode);
-        var renewed = run.Await(UserAccount.AuthenticateToken(Guid.NewGuid()));
-        Assert.Equal(isWhole ? AuthenticateTokenErrorCode.Success : AuthenticateTokenErrorCode.SystemException, renewed.ErrorCode);
+        // A refusal would end the stored session.
+        var renewal = Record.Exception(() => run.Await(UserAccount.AuthenticateToken(Guid.NewGuid())));
+        Assert.Equal(isWhole ? null : typeof(InvalidDataException), renewal?.GetType());
     }
 
     [Theory]

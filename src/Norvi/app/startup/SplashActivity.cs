@@ -1,6 +1,8 @@
 using Norvi.api;
+using Norvi.app.accounts;
 using Norvi.app.events;
 using Norvi.app.events.splash;
+using Norvi.app.events.ui;
 using Norvi.app.system;
 using Norvi.app.topics;
 using Norvi.app.ui.localization;
@@ -13,7 +15,7 @@ using Norvi.util.web;
 namespace Norvi.app.activities.splash;
 
 /// <summary>Waits until everything is there that the first real screen needs, and goes on to it; or says what is missing.</summary>
-public sealed class SplashActivity : Activity<SplashLayout, SplashUI>
+public sealed partial class SplashActivity : Activity<SplashLayout, SplashUI>
 {
     private bool isRunning;
     private bool retryWanted;
@@ -46,6 +48,7 @@ public sealed class SplashActivity : Activity<SplashLayout, SplashUI>
     private async Task RunRequiredActions()
     {
         isRunning = true;
+        using var links = SystemManager.Instance.HoldLinks();
         try
         {
             do
@@ -64,6 +67,8 @@ public sealed class SplashActivity : Activity<SplashLayout, SplashUI>
     private async Task PrepareRetry()
     {
         retryWanted = false;
+        ActivityLayout = new SplashLayout();
+        EventQueue.SendEvent(new DisplayLoadingEvent(true));
         SystemCalls.GetServerTime();
         if (UserDataManager.GetIdentifier() == Guid.Empty) TopicManager.LoadCoreData(forceReload: false).RunWithoutAwait();
         else PlatformDebug.StrippedWarning("Skipping load core data");
@@ -72,13 +77,14 @@ public sealed class SplashActivity : Activity<SplashLayout, SplashUI>
         using var loaded = new WaitUntilNext<LocalizationDBLoadedEvent>();
         GUILang.LoadLanguage(GUILang.CurrentLanguage);
         await loaded.Task;
-        ActivityLayout = new SplashLayout();
     }
 
     private async Task QueueRequiredActions()
     {
         var root = SystemManager.Instance;
-        var versionCheck = root.VersionCheck();
+        // A screen that shows a failure waits for no call: its button is to work at once.
+        var hasFailed = ActivityLayout.Failed;
+        var versionCheck = hasFailed ? Task.CompletedTask : root.VersionCheck();
         await TaskUtility.WaitUntil(() => IsRemoved || GUILang.Ready || GUILang.Failed);
         if (GUILang.Failed)
         {
@@ -87,30 +93,32 @@ public sealed class SplashActivity : Activity<SplashLayout, SplashUI>
             await RefreshComponentsAsync(fullLoad: true);
             return;
         }
+        if (!hasFailed && UserDataManager.HasLocalProfile && SessionStateManager.State != SessionStateManager.SessionState.LoggedIn)
+            await DoAutoLogin();
         await versionCheck;
         PlatformDebug.StrippedLog($"Splash activity all actions cleared @ {Clock.Elapsed:0.00}s");
         root.ReportTiming("SplashActivity.CheckFinished: All actions cleared");
-        if (ActivityLayout.Failed)
+        if (hasFailed)
         {
             Log.Warning("app failed to load because core data could not be retrieved and none was available offline");
             await RefreshComponentsAsync(fullLoad: true);
             return;
         }
-        if (IsRemoved || await OpenedByLink() || IsRemoved) return;
-        await ActivityManager.SwitchToActivity<VersionCheckActivity, VersionCheckLayout>(new VersionCheckLayout(), null);
+        // Also when the stored sign-in has led to another screen. After a link that has led nowhere this one is still there.
+        await Attempt("the link that the application was opened with", WebLinkHandler.CheckForWebLink);
+        if (!IsRemoved) await ActivityManager.SwitchToActivity<VersionCheckActivity, VersionCheckLayout>(new VersionCheckLayout(), null);
     }
 
-    /// <summary>Whether a link that the application was opened with has led to a screen of its own.</summary>
-    private static async Task<bool> OpenedByLink()
+    /// <summary>A step that fails costs an entry in the log, and not the start.</summary>
+    private static async Task Attempt(string what, Func<Task> step)
     {
         try
         {
-            return await WebLinkHandler.CheckForWebLink();
+            await step();
         }
         catch (Exception fault)
         {
-            Log.Exception(fault, "the link that the application was opened with");
-            return false;
+            Log.Exception(fault, what);
         }
     }
 }

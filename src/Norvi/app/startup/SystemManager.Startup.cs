@@ -10,6 +10,7 @@ using Norvi.app.ui.localization;
 using Norvi.app.user;
 using Norvi.util.tasks;
 using Norvi.util.timer;
+using Norvi.util.web;
 
 namespace Norvi.app.system;
 
@@ -36,30 +37,35 @@ public sealed partial class SystemManager
         new(5, "clock baselines", TakeClockBaselines),
         new(6, "root object", () => RootServices.Scheduler = State.Value.Instance = this),
         new(7, "build", ReportBuild),
+        new(10, "identity providers", () => SamlClient.LoadIdentityProviders().RunWithoutAwait()),
         new(13, "interface language", LoadInterfaceLanguage),
         new(14, "catalogue", () => TopicManager.LoadCoreData(forceReload: false).RunWithoutAwait()),
         new(15, "full screen", () => App.Host.SetFullScreen(false)),
+        new(16, "links", ListenForLinks),
         new(17, "server time", SystemCalls.GetServerTime),
         new(18, "sound", () => audioManager = InitializeComponent<AudioManager>()),
+        new(19, "web view", () => webView = new ShowWebViewPlugin(SynchronizationContext.Current!)),
         new(20, "session state", () => _ = new SessionStateManager()),
         new(21, "keys and timers", () => (inputManager, functionTimerManager) = (new InputManager(SelectionManager), new FunctionTimerManager())),
         // Awaited further down.
         new(22, "initial screen", () => { initialScreen = ActivityManager.TrySwitch<InitialActivity, InitialLayout>(null, null); }),
         new(29, "answers and scores", () => LoadCoreComponents(ThrottleTaskPriority.High)),
-        new(30, "sound device and theme colour", () =>
+        new(30, "size of the web view, sound device and theme colour", () =>
         {
+            webView?.SetMaxSize(700, 500);
             audioManager?.SetupAudio();
             ColourSwitcher.SwitchColor(NorviColorPallette.Blue);
         }),
         // The pages that need them wait for them.
         new(31, "icon pools", () => BrowseIconUtility.SetupPools().RunWithoutAwait()),
-        new(32, "focus", () => OnFocus += focused => SystemFocus(focused).RunWithoutAwait()),
+        new(32, "focus", () => OnFocus += SystemFocus),
         new(33, "initial screen is there", async () => isScreenShown |= await initialScreen),
         new(34, "splash screen", async () => isScreenShown |= await ActivityManager.TrySwitch<SplashActivity, SplashLayout>(null, null)),
     ];
 
     private async Task Start()
     {
+        using var links = HoldLinks();
         foreach (var step in Steps)
         {
             try

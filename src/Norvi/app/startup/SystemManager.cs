@@ -1,9 +1,7 @@
 using System.Collections;
 using System.Globalization;
 using Norvi.api;
-using Norvi.app.activities;
 using Norvi.app.events.ui;
-using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.util.eventsystem;
 using Norvi.util.logging;
@@ -34,7 +32,7 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
     private bool isLeavingSession;
     private double realTimeSeconds;
     private long dateTimeTicks;
-    private Task linkCheck = Task.CompletedTask;
+    private ShowWebViewPlugin? webView;
 
     /// <summary>The window has gained or lost the input focus.</summary>
     public new event FocusHandler? OnFocus;
@@ -45,7 +43,10 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
     public IBackgroundQueue BackgroundActions => RootServices.BackgroundActions;
 
     /// <summary>The keyboard's focus among the widgets of the screen.</summary>
-    public SelectionManager SelectionManager { get; } = new();
+    public SelectionManager SelectionManager => SelectionManager.Current;
+
+    /// <exception cref="InvalidOperationException">The start has not come that far.</exception>
+    public IWebView WebView => webView ?? throw new InvalidOperationException("There is no web view yet.");
 
     /// <summary>The service knows a newer version.</summary>
     public bool UpdateAvailable { get; private set; }
@@ -55,9 +56,6 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
 
     /// <summary>The learning-management session that runs, if one does.</summary>
     public IManagedSession? ManagedSession { get; set; }
-
-    /// <summary>On these platforms a link may have brought the window to the front; elsewhere links are handed over by themselves.</summary>
-    private static bool BringsLinksWithFocus => Device.Facts.Platform is DevicePlatform.Windows or DevicePlatform.MacOS;
 
     public Routine StartCoroutine(IEnumerator routine) => base.Run(routine);
 
@@ -108,15 +106,21 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
     protected override void OnDestroy()
     {
         BackgroundActions.Destroy();
+        webView?.Dispose();
+        webView = null;
         OnFocus = null;
     }
 
     private bool ApplicationWantsToExit()
     {
         if (isLeavingSession) return false;
-        if (ManagedSession is null) return true;
-        QuitAfterManagedSessionExits(ManagedSession).RunWithoutAwait();
-        return false;
+        if (ManagedSession is not null)
+        {
+            QuitAfterManagedSessionExits(ManagedSession).RunWithoutAwait();
+            return false;
+        }
+        WindowsLinkHandler.Shutdown();
+        return true;
     }
 
     private async Task QuitAfterManagedSessionExits(IManagedSession session)
@@ -136,7 +140,7 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
         App.RequestQuit();
     }
 
-    private async Task SystemFocus(bool hasFocus)
+    private void SystemFocus(bool hasFocus)
     {
         if (hasFocus)
         {
@@ -146,19 +150,8 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
                 SystemCalls.ResetTimeProvider();
                 SystemCalls.GetServerTime();
             }
-            // One that still waits for the catalogue finds this link too.
-            if (BringsLinksWithFocus && linkCheck.IsCompleted) await (linkCheck = CheckForNewWebLink());
         }
         TakeClockBaselines();
-    }
-
-    /// <summary>Acts on a link once there is a screen to leave and a catalogue to find it in.</summary>
-    private static async Task CheckForNewWebLink()
-    {
-        await TaskUtility.WaitUntil(() => TopicManager.Status == TopicManagerStatus.Initialized);
-        await TaskUtility.WaitUntil(() => ActivityManager.CurrentActivity is not null);
-        await (ActivityManager.CurrentActivity?.Refresh).WhenEnded();
-        await WebLinkHandler.CheckForWebLink();
     }
 
     private void TakeClockBaselines() => (realTimeSeconds, dateTimeTicks) = (Clock.Now, Clock.UtcNow.Ticks);

@@ -38,6 +38,12 @@ public sealed record ServiceSettings
     /// <summary>What that store knows the application by.</summary>
     public string PackageIdentifier { get; init; } = "example.norvi.app";
 
+    /// <summary>The terms and conditions; without one, a page of <see cref="SupportHost"/>.</summary>
+    public string? TERMS_URL { get; init; }
+
+    /// <summary>The privacy policy; without one, a page of <see cref="SupportHost"/>.</summary>
+    public string? PRIVACY_URL { get; init; }
+
     public string AccessKey { get; init; } = "";
     public string SecretKey { get; init; } = "";
 

@@ -47,8 +47,9 @@ public static partial class UserAnswersManager
         }
     }
 
-    /// <summary>Takes over what the service has sent, and sends it what has changed here.</summary>
-    public static Task PopulateServerAnswers(IEnumerable<ReadUserAnswersResponse>? responses) => PopulateServerAnswers(responses, Store);
+    /// <summary>Takes over what the service has sent, and sends it what has changed here. It has nothing of a guest's.</summary>
+    public static Task PopulateServerAnswers(IEnumerable<ReadUserAnswersResponse>? responses) =>
+        UserDataManager.HasLocalProfile ? PopulateServerAnswers(responses, Store) : Task.CompletedTask;
 
     public static bool HasFreePlayAnswers() => FreePlay.HasFile;
 

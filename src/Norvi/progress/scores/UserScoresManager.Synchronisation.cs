@@ -38,7 +38,8 @@ public static partial class UserScoresManager
     }
 
     /// <summary>Takes over the better results that the service has sent, and sends what it does not know yet.</summary>
-    public static Task PopulateScores(ReadUserScoresResponse? answer) => PopulateScores(answer, Store, Clock.UtcNow);
+    /// <param name="asked">When the service was asked; now, without one.</param>
+    public static Task PopulateScores(ReadUserScoresResponse? answer, DateTime? asked = null) => PopulateScores(answer, Store, asked ?? Clock.UtcNow);
 
     /// <summary>Fetches what has changed at the service, and sends what it does not know yet. The task never fails.</summary>
     public static async Task TrySyncScores()

@@ -30,6 +30,9 @@ public static class ActivityManager
 
     public static IActivityLayout? CurrentLayout => (CurrentActivity as ILayoutRetriever)?.ActivityLayout;
 
+    /// <summary>A screen was asked for and is not built yet.</summary>
+    public static bool IsSwitching => State.Value.IsSwitching;
+
     /// <summary>Switches to a screen in the state in which the last of its kind was left.</summary>
     public static Task SwitchToActivity<T, U>()
         where T : class, IActivityLoader<U>, new()
@@ -80,7 +83,7 @@ public static class ActivityManager
         public IActivityLoader? CurrentActivity { get; private set; }
         public Action? Built { get; set; }
 
-        private bool IsSwitching => builtSwitch != switches;
+        public bool IsSwitching => builtSwitch != switches;
 
         /// <summary>Only the present screen counts: one that was left may never get ready.</summary>
         private bool IsBuilding => IsSwitching || (rebuilding is not null && rebuilding == CurrentActivity);
@@ -158,6 +161,7 @@ public static class ActivityManager
             var ended = CurrentActivity;
             Guard.Run(SystemManager.Instance.SelectionManager.ResetSelection, "the end of a screen");
             Guard.Run(ModalManager.ClearAll, "the end of a screen");
+            Guard.Run(CloseOverlays, "the end of a screen");
             FunctionTimerManager.Instance?.ClearTimers();
             Guard.Run(ReportRecording, "the end of a screen");
             AnalyticsHandler.SwitchActivity(ended?.GetType(), next);
@@ -166,6 +170,13 @@ public static class ActivityManager
             Guard.Run(ended.Remove, $"the end of {ended.GetType().Name}");
             CurrentActivity = null;
             Resources.ReleaseUnused();
+        }
+
+        /// <summary>A link may end a screen at any moment.</summary>
+        private static void CloseOverlays()
+        {
+            WebViewPanel.Current?.Close();
+            if (LayoutManager.CoreLayout is { IsHelp: true } layout) layout.HideGameHelpOverlay();
         }
 
         private static void ReportRecording()

@@ -51,6 +51,9 @@ public sealed class CorePanelLayout : Component
 
     public ToolBarPanel NavigationBar => ToolBarPanel;
 
+    /// <summary>Above the loading overlay and below dialogs: for the <see cref="WebViewPanel"/>.</summary>
+    [Part] public SceneObject WebViewLayer { get; private set; } = null!;
+
     /// <summary>Whether the loading overlay is on.</summary>
     public bool IsLoading => m_LoadingOverlay.IsLoading;
 
@@ -197,7 +200,8 @@ public sealed class CorePanelLayout : Component
 
     /// <summary>The overlays hold the pointer off by lying above the screen, but the keys would still reach what has the focus.</summary>
     private void KeepInputFromCoveredScreen() =>
-        m_AcitivtyCanvas.TakesInput = isActivityEnabled && !IsLoading && !IsHelp && m_GameLaunchModalLayer.Children.Count == 0;
+        m_AcitivtyCanvas.TakesInput = isActivityEnabled && !IsLoading && !IsHelp
+            && m_GameLaunchModalLayer.Children.Count == 0 && WebViewLayer.Children.Count == 0;
 
     private void AnimateLargeFooter(AnimateDynamicElementSize.AnimationType type, float seconds) =>
         m_ActivityFooterBarLarge.Get<AnimateDynamicElementSize>()?.StartAnimation(seconds, type);

@@ -46,6 +46,7 @@ public static class FrameTemplates
         Filling("m_HelpOverlay", [new HelpPanel()]),
         ToolBar(),
         LoadingOverlay(),
+        Filling("WebViewLayer", []),
         Filling("m_ModalLayer", []),
         Part("versionInfoLabel", Text(TextPreset.Small, DynamicTextAlignment.Opposite)).At(new Vector2(1, 0), new Vector2(400, 24), new Vector2(-8, 0)).Hidden(),
         Filling("m_ScreenErrorLayer", [new Panel(), new PaperTint()],

@@ -21,14 +21,22 @@ public sealed class InputManager
     /// <summary>To be called once a frame.</summary>
     public void Update()
     {
+        var input = InputData.Read();
+        var isBack = mCachedInputData.Back && !input.Back;
+        if (Dialog is null && WebViewPanel.Current is { } page)
+        {
+            // Its one button has the focus, and nothing beneath it hears the keys.
+            if (isBack) page.Close();
+            mCachedInputData = input;
+            return;
+        }
         if (LayoutManager.IsLoading)
         {
             // A key that is let go while a screen loads was not meant for the new one.
             mCachedInputData = default;
             return;
         }
-        var input = InputData.Read();
-        if (mCachedInputData.Back && !input.Back) EventQueue.SendEvent(new SystemBackButtonEvent());
+        if (isBack) EventQueue.SendEvent(new SystemBackButtonEvent());
         if (input.NextItem && Dialog is null) EventQueue.SendEvent(new NextItemEvent());
         if (input.PreviousItem && Dialog is null) EventQueue.SendEvent(new PreviousItemEvent());
         if (input.NextField || input.PrevField) MoveFocus(backwards: input.PrevField);

@@ -8,8 +8,13 @@ public sealed class SelectionManager
 {
     private const int None = -1;
 
-    public SelectionManager() =>
+    private static readonly PerRun<SelectionManager> State = new(() => new SelectionManager());
+
+    private SelectionManager() =>
         EventQueue.CreateEventRegistry().RegisterEventHandler<DynamicUIUpdatedEvent>(_ => GiveFocusBack());
+
+    /// <summary>The one of this run, whichever root it has started with.</summary>
+    public static SelectionManager Current => State.Value;
 
     /// <summary>The screen's buttons and text boxes that take the focus, in the order in which they came. Cleared before the screen is laid out.</summary>
     public List<SceneObject> SelectableFields { get; } = [];

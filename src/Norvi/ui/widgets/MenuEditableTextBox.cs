@@ -1,5 +1,3 @@
-using Norvi.app.system;
-
 namespace Norvi.app.ui;
 
 /// <summary>A field of a form, with its caption above it; or a search box.</summary>
@@ -92,8 +90,5 @@ public sealed class MenuEditableTextBox : Component
         return added;
     }
 
-    private void Register()
-    {
-        if (SystemManager.Instance is { } root) OrderCreated = root.SelectionManager.Register(Object);
-    }
+    private void Register() => OrderCreated = SelectionManager.Current.Register(Object);
 }

@@ -1,4 +1,3 @@
-using Norvi.app.system;
 using Norvi.app.ui.animation;
 
 namespace Norvi.app.ui;
@@ -59,10 +58,7 @@ public sealed class StandardMenuButton : SelectableMenuButton
     protected override void OnStart() => Register();
 
     /// <summary>Screens begin their list of fields anew when they are laid out, which wakes the button or starts it.</summary>
-    private void Register()
-    {
-        if (SystemManager.Instance is { } root) OrderCreated = root.SelectionManager.Register(Object);
-    }
+    private void Register() => OrderCreated = SelectionManager.Current.Register(Object);
 
     /// <summary>The panels on both sides keep the text in the middle of what the symbol or the spinner leaves.</summary>
     private void UpdateSpacing()

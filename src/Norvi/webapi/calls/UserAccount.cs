@@ -108,6 +108,7 @@ public static class UserAccount
     }
 
     /// <summary>Renews the stored session, and fetches what has changed since this device was last synchronised.</summary>
+    /// <exception cref="InvalidDataException">A success without a session, which is no answer and no refusal.</exception>
     public static async Task<AuthenticateTokenResponse> AuthenticateToken(Guid token)
     {
         var request = new AuthenticateTokenRequest
@@ -125,7 +126,7 @@ public static class UserAccount
         var reply = await GenericAPI.ApiRequest<AuthenticateTokenRequest, AuthenticateTokenResponse>(
             request, "user/authenticate_token", CompressionMode.AcceptCompression);
         if (reply.ErrorCode == AuthenticateTokenErrorCode.Success && (reply.Token is null || reply.ExpiryTime is null))
-            reply.ErrorCode = AuthenticateTokenErrorCode.SystemException;
+            throw new InvalidDataException("The session was renewed without a token or an expiry.");
         // A sign-in without data is one with nothing new.
         reply.UserData ??= new AuthenticatedUserData();
         if (reply.UserData.Notifications is { } messages) NotificationCalls.Complete(messages);

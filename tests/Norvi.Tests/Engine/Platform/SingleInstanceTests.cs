@@ -38,6 +38,20 @@ public sealed class SingleInstanceTests : IDisposable
         Assert.Equal(["norvi://topic?name=ชื่อ&a=1"], links);
     }
 
+    [Theory]
+    [InlineData(32_768, true)]
+    [InlineData(32_769, false)]
+    [InlineData(4_000_000, false)]
+    public void A_link_that_is_too_long_is_dropped_and_its_start_ends(int length, bool arrives)
+    {
+        var lengths = new List<int>();
+        App.LinkReceived += link => lengths.Add(link.Length);
+        using var first = SingleInstance.Claim(folder.Path, null);
+        Assert.Null(Outcome(Start(new string('é', length))));
+        Assert.Equal(arrives ? [length] : [], lengths);
+        Assert.Equal(!arrives, run.Entries.Any(entry => entry.Kind == LogKind.Warning));
+    }
+
     [Fact]
     public void Who_comes_while_the_first_one_ends_takes_its_place()
     {

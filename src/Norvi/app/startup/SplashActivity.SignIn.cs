@@ -1,0 +1,71 @@
+using Norvi.api;
+using Norvi.app.events.api;
+using Norvi.app.events.game;
+using Norvi.app.events.login;
+using Norvi.app.system;
+using Norvi.app.topics;
+using Norvi.app.user;
+using Norvi.util.eventsystem;
+using Norvi.util.tasks;
+using static Norvi.shared.models.AuthenticateTokenResponse;
+
+namespace Norvi.app.activities.splash;
+
+// Signing the learner in again with the stored session. The catalogue loads meanwhile and may sign the learner out, so after every
+// wait the reply counts only while its session is still the stored one.
+public sealed partial class SplashActivity
+{
+    private static async Task DoAutoLogin()
+    {
+        var root = SystemManager.Instance;
+        root.ReportTiming("SplashActivity.DoAutoLogin");
+        var (token, asked) = (UserDataManager.GetToken(), Clock.UtcNow);
+        var reply = await Authenticate(token);
+        if (!IsStored(token)) return;
+        if (reply is null)
+        {
+            EventQueue.SendEvent(new TokenLoginErrorEvent());
+            Log.Warning($"Auto-Login failed due to {typeof(NullReferenceException)}: AuthenticateTokenResponse returned null value");
+            return;
+        }
+        if (reply.SendDeviceDiagnostics) EventQueue.SendEvent(new SendDeviceDiagnosticsEvent());
+        EventQueue.SendEvent(new TokenLoginResponseEvent(reply));
+        root.ReportTiming($"SplashActivity.TokenLoginResponseEventHandler: ErrorCode={reply.ErrorCode}");
+        if (reply.ErrorCode == AuthenticateTokenErrorCode.Success) await AutoLoadProfile(reply.UserData!, token, asked);
+        else await ClearStoredUser();
+    }
+
+    /// <summary>Null when there was no answer; the web client has logged why.</summary>
+    private static async Task<AuthenticateTokenResponse?> Authenticate(Guid token)
+    {
+        var call = UserAccount.AuthenticateToken(token);
+        await call.WhenEnded();
+        return call.IsCompletedSuccessfully ? call.Result : null;
+    }
+
+    /// <param name="asked">What another device sent up after this moment comes with the next question.</param>
+    private static async Task AutoLoadProfile(AuthenticatedUserData userData, Guid token, DateTime asked)
+    {
+        await Attempt("storing the learner's answers", () => UserAnswersManager.PopulateServerAnswers(userData.Answers));
+        if (!IsStored(token)) return;
+        await Attempt("storing the learner's scores", () => UserScoresManager.PopulateScores(userData.Scores, asked));
+        if (!IsStored(token)) return;
+        EventQueue.SendEvent(new ReadAchievementStatsResponseEvent([.. userData.AchievementStats]));
+        await Task.Yield();
+        if (!IsStored(token) || userData.Profile is null) return;
+        EventQueue.SendEvent(new LoadProfileResponseEvent(userData.Profile));
+        await Task.Yield();
+        SystemManager.Instance.ReportTiming(
+            $"SplashActivity.LoadProfileResponseEventHandler: LastPlayedLanguage={UserDataManager.UserProfileData.LastPlayedLanguage}");
+    }
+
+    /// <summary>The learner goes on as a guest. The account's progress stays on the device for the next sign-in.</summary>
+    private static Task ClearStoredUser()
+    {
+        Guard.Run(UserScoresManager.UnloadUserScores, "unloading the learner's scores");
+        Guard.Run(() => UserDataManager.ClearLastLoggedIn(storeEmail: true), "clearing the stored user");
+        return Attempt("loading a guest's catalogue", () => TopicManager.LoadCoreData(forceReload: false));
+    }
+
+    private static bool IsStored(Guid token) => UserDataManager.GetToken() == token;
+}
