@@ -234,14 +234,12 @@ internal sealed class AccountCalls(
         });
     }
 
-    /// <summary>The words can't be told as long as nothing makes them from an identifier.</summary>
-    private GetSeedPhrasesResponse GetSeedPhrases(TokenRequest request) => new()
+    private GetSeedPhrasesResponse GetSeedPhrases(TokenRequest request)
     {
-        Phrases = [],
-        ErrorCode = request.Token is not { } token ? SeedPhraseErrorCode.BadRequest
-            : sessions.Find(token) is null ? SeedPhraseErrorCode.NoSuchUser
-            : SeedPhraseErrorCode.SystemException,
-    };
+        if (request.Token is not { } token) return new GetSeedPhrasesResponse { Phrases = [], ErrorCode = SeedPhraseErrorCode.BadRequest };
+        if (sessions.Find(token) is not { } id) return new GetSeedPhrasesResponse { Phrases = [], ErrorCode = SeedPhraseErrorCode.NoSuchUser };
+        return new GetSeedPhrasesResponse { Phrases = [.. Seed.GetPhrases(accounts.Get(id)!.Identifier)] };
+    }
 
     private async Task<TransitionSamlAccountResponse> GivePassword(TransitionSamlAccountRequest request)
     {

@@ -119,7 +119,7 @@ internal sealed class HostSettings
                 (8, "TrackLowPriority"), (9, "Phrasebook"), (10, "SwitchActivityFunnelsOnly"),
             }.Select(known => new MessageClass { ClassEnumValue = known.Item1, ClassName = known.Item2, Modified = now }),
         ],
-        BlackboardCodes = new Dictionary<string, string> { ["EXAMPLE-1"] = "Example University" },
+        BlackboardCodes = new Dictionary<string, string> { ["123456"] = "Example University" },
     };
 
     /// <summary>An institution, and for one that takes names and passwords whom it knows.</summary>

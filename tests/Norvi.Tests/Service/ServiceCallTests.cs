@@ -27,7 +27,7 @@ public sealed class ServiceCallTests(ServiceCallTests.Fixture fixture) : IClassF
         { "user/initiate_reset_password", """{"EmailAddress":"nobody@example.com"}""", 1, null, null },
         { "user/logout", """{"Token":"TOKEN"}""", 0, 1, null },
         { "user/change_user_email", """{"Identifier":"TOKEN","NewEmail":"new@example.com"}""", 0, 4, 4 },
-        { "user/get_seed_phrase_from_token", """{"Token":"TOKEN"}""", 3, 2, 2 },
+        { "user/get_seed_phrase_from_token", """{"Token":"TOKEN"}""", 0, 2, 2 },
         { "user/transition_saml_account", """{"Token":"TOKEN","Password":"another pass"}""", 1, 1, 1 },
         { "user/device_diagnostics", $$"""{"UserIdentifer":"IDENTIFIER","DeviceDiagnostics":{"a":"b"},"BuildInfo":{{Build}},"DeviceUniqueId":"{{Device}}"}""", 0, null, null },
         { "userProfile/read_user_profile", """{"Token":"TOKEN"}""", 0, 3, 4 },
@@ -59,7 +59,7 @@ public sealed class ServiceCallTests(ServiceCallTests.Fixture fixture) : IClassF
         { "analytics/get_analytics_message_class", """{"LastModified":"0001-01-01T00:00:00.0000000"}""", 0, null, null },
         { "analytics/log_attribution", """{"RawData":"x"}""", 1, null, null },
         { "errorLog/add_error", $$"""{"ErrorDateTime":"2026-01-01T00:00:00.0000000Z","BuildInfo":{{Build}},"ErrorType":"error","Message":"It broke"}""", 1, null, null },
-        { "blackboard/connect_user", """{"Token":"TOKEN","BbCode":"EXAMPLE-1"}""", 0, 1, 1 },
+        { "blackboard/connect_user", """{"Token":"TOKEN","BbCode":"123456"}""", 0, 1, 1 },
         { "blackboard/get_connections", """{"Token":"TOKEN"}""", 0, 1, 1 },
     };
 
