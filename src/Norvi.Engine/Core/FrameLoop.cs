@@ -72,7 +72,7 @@ public sealed class FrameLoop : IDisposable
 
         Frame.BeginLayout();
         Layout.Run();
-        if (Scene.NeedsPaint && !App.IsQuitting)
+        if (Scene.NeedsPaint && !App.IsQuitting && !host.IsMinimised)
         {
             Scene.NeedsPaint = false;
             lastChange = Clock.FrameTime;

@@ -14,7 +14,7 @@ public sealed class CanvasGroup : Component
             value = Math.Clamp(value, 0, 1);
             if (alpha == value) return;
             alpha = value;
-            if (IsActive) Scene.Repaint();
+            if (IsActive) Scene.NoteChange();
         }
     }
 

@@ -22,7 +22,7 @@ public sealed class Clip : Component, IClipsChildren
         {
             if (corners == value) return;
             corners = value;
-            if (IsActive) Scene.Repaint();
+            if (IsActive) Scene.NoteChange();
         }
     }
 

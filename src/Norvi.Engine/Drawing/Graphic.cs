@@ -39,6 +39,15 @@ public abstract class Graphic : Component
     /// <summary>How many units the drawing may reach beyond the object's rectangle: shadows, text that runs over.</summary>
     public virtual float Overhang => 0;
 
+    /// <summary>Whether it draws anything at all.</summary>
+    internal virtual bool Shows => color.A > 0 && tint.A > 0;
+
+    /// <summary>Counts the changes of what it draws.</summary>
+    internal int Changes { get; private set; }
+
+    /// <summary>Its number among the graphics of the last picture that it was in.</summary>
+    internal int PlaceInPicture { get; set; }
+
     /// <summary>Draws into the object's rectangle: (0, 0) is its upper left corner here, y downwards, units as everywhere.</summary>
     /// <param name="canvas">Already moved, scaled and clipped.</param>
     /// <param name="size">The object's size.</param>
@@ -48,17 +57,17 @@ public abstract class Graphic : Component
     /// <summary>Whether a point of the object's rectangle, seen from its lower left corner, counts as hit.</summary>
     public virtual bool Hits(Vector2 point) => true;
 
-    /// <summary>Has the frame drawn again.</summary>
+    /// <summary>Has the graphic drawn again. Without this call a change of what it draws stays unseen.</summary>
     protected void Repaint()
     {
-        if (IsActive) Scene.Repaint();
+        Changes++;
+        if (IsActive) Scene.NoteChange();
     }
 
     /// <summary>For changes that also change the room that the graphic wants.</summary>
     protected void Relayout()
     {
-        if (!IsActive) return;
-        Scene.Repaint();
-        Layout.MarkDirty(Object);
+        Repaint();
+        if (IsActive) Layout.MarkDirty(Object);
     }
 }

@@ -108,6 +108,8 @@ public sealed class Image : Graphic, ILayoutElement
 
     public int LayoutPriority => 0;
 
+    internal override bool Shows => base.Shows && sprite is { IsDisposed: false };
+
     public LayoutLengths Measure(int axis)
     {
         if (sprite is null) return new LayoutLengths(0, 0, -1);
@@ -158,7 +160,7 @@ public sealed class Image : Graphic, ILayoutElement
         var isSteady = drawnSize.IsEmpty || (drawnSize == pixels && drawnTint == tint);
         (drawnSize, drawnTint) = (pixels, tint);
         // When it has come to rest it is drawn once more, crisply.
-        if (!isSteady) Scene.Repaint();
+        if (!isSteady) Repaint();
         return isSteady && (long)pixels.Width * pixels.Height <= MostKeptPixels;
     }
 

@@ -16,7 +16,7 @@ public sealed class Mask : Component, IClipsChildren
         {
             if (sprite == value) return;
             sprite = value;
-            if (IsActive) Scene.Repaint();
+            if (IsActive) Scene.NoteChange();
         }
     }
 

@@ -4,15 +4,15 @@ using SkiaSharp;
 namespace Norvi.Engine;
 
 /// <summary>The canvas together with the part of the window, in pixels and y upwards, that shows what is drawn now.</summary>
-internal readonly struct PaintPass(SKCanvas canvas, float windowHeight, Rect visible)
+internal readonly struct PaintPass(SKCanvas canvas, float windowHeight, Rect visible, ChangedAreas changed)
 {
-    public PaintPass(SKCanvas canvas, Vector2 window) : this(canvas, window.Y, new Rect(Vector2.Zero, window)) { }
+    public PaintPass(SKCanvas canvas, Vector2 window, ChangedAreas changed) : this(canvas, window.Y, new Rect(Vector2.Zero, window), changed) { }
 
     public SKCanvas Canvas => canvas;
 
-    public bool Shows(Rect area) => area.Overlaps(visible);
+    public bool Shows(Rect area) => area.Overlaps(visible) && changed.Touch(area.Intersect(visible));
 
-    public PaintPass Narrowed(Rect clip) => new(canvas, windowHeight, visible.Intersect(clip));
+    public PaintPass Narrowed(Rect clip) => new(canvas, windowHeight, visible.Intersect(clip), changed);
 
     /// <summary>Puts the canvas's origin into the object's upper left corner; y turns downwards there.</summary>
     public void MoveTo(RectTransform rect)
@@ -27,7 +27,7 @@ internal readonly struct PaintPass(SKCanvas canvas, float windowHeight, Rect vis
     public bool BeginLayer(Rect area, float alpha)
     {
         var shown = visible.Intersect(area);
-        if (shown.Width <= 0 || shown.Height <= 0) return false;
+        if (shown.Width <= 0 || shown.Height <= 0 || !changed.Touch(shown)) return false;
         canvas.SetMatrix(in SKMatrix.Identity);
         canvas.SaveLayer(SKRect.Create(shown.X, windowHeight - shown.Top, shown.Width, shown.Height), Brushes.Fill(Color.White.WithAlpha(alpha)));
         return true;

@@ -1,33 +1,38 @@
-using System.Numerics;
 using SkiaSharp;
 
 namespace Norvi.Engine;
 
-/// <summary>Draws the scene: one walk through the tree, in tree order. What lies outside its clip is left out.</summary>
+/// <summary>Draws the scene: one walk through the tree, in tree order. What lies outside its clip, or where nothing has changed, is left out.</summary>
 internal static class Painter
 {
-    public static void Paint(SKCanvas canvas)
+    private static readonly PerRun<PaintedScene> LastPicture = new();
+
+    /// <inheritdoc cref="PaintFrame"/>
+    public static IReadOnlyList<SKRectI> Paint(SKCanvas canvas, bool holdsLastPicture)
     {
-        canvas.Clear(SKColors.White);
-        canvas.Save();
-        PaintObject(new PaintPass(canvas, App.Host.PixelSize), Scene.Root, 1);
-        canvas.Restore();
+        var window = App.Host.PixelSize;
+        var whole = !holdsLastPicture || Scene.NeedsWholePaint;
+        // Stays set when a fault ends this picture halfway: the next one can't build on it.
+        Scene.NeedsWholePaint = true;
+        var changed = LastPicture.Value.Compare(window, whole);
+        var clean = canvas.Save();
+        try
+        {
+            if (!changed.IsWhole) changed.Clip(canvas);
+            canvas.Clear(SKColors.White);
+            if (changed.All.Count > 0) PaintObject(new PaintPass(canvas, window, changed), Scene.Root, 1);
+        }
+        finally
+        {
+            canvas.RestoreToCount(clean);
+        }
+        Scene.NeedsWholePaint = false;
+        return changed.All;
     }
 
     private static void PaintObject(PaintPass pass, SceneObject item, float alpha)
     {
-        var fade = 1f;
-        Clip? clip = null;
-        Mask? mask = null;
-        for (var index = 0; index < item.Components.Count; index++)
-        {
-            switch (item.Components[index])
-            {
-                case CanvasGroup { IsActive: true } group: fade *= group.Alpha; break;
-                case Clip { IsActive: true } found: clip = found; break;
-                case Mask { IsActive: true } found: mask = found; break;
-            }
-        }
+        var (fade, clip, mask) = PaintEffects.Of(item);
         if (fade >= 1)
         {
             PaintContent(pass, item, alpha, clip, mask);
@@ -61,6 +66,7 @@ internal static class Painter
             return;
         }
 
+        if (!pass.Shows(item.Rect.WorldRect)) return;
         var size = item.Rect.Size;
         var canvas = pass.Canvas;
         var before = canvas.Save();
@@ -87,9 +93,9 @@ internal static class Painter
 
     private static void PaintGraphic(PaintPass pass, Graphic graphic, float alpha)
     {
+        if (!graphic.Shows || !pass.Shows(PaintExtent.Of(graphic))) return;
         var color = graphic.Color * graphic.Tint;
         color = color with { A = color.A * alpha };
-        if (color.A <= 0 || !pass.Shows(PaintExtent.Of(graphic))) return;
         // Whatever a graphic does to the canvas, and wherever it fails, the next one finds it as it was.
         var before = pass.Canvas.Save();
         pass.MoveTo(graphic.Rect);

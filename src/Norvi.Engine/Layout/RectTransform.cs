@@ -227,7 +227,7 @@ public sealed class RectTransform
 
     private void Repaint()
     {
-        if (owner.ActiveInHierarchy) Scene.Repaint();
+        if (owner.ActiveInHierarchy) Scene.NoteChange();
     }
 
     /// <summary>Forgets the size, here and wherever below it depends on this one, and has the layout look whether it changed.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using SkiaSharp;
 
 namespace Norvi.Engine;
 
@@ -14,6 +13,9 @@ public interface IHost : IDisposable
 
     bool Focused { get; }
 
+    /// <summary>Nothing is drawn while it is.</summary>
+    bool IsMinimised { get; }
+
     string Title { set; }
 
     string Clipboard { get; set; }
@@ -22,7 +24,7 @@ public interface IHost : IDisposable
     IEnumerable<HostEvent> TakeEvents();
 
     /// <summary>Draws one frame and shows it.</summary>
-    void Draw(Action<SKCanvas> paint);
+    void Draw(PaintFrame paint);
 
     /// <summary>Waits for the next frame's moment, or less when events or work come in.</summary>
     void Rest(double seconds);

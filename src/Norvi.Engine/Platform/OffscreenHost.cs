@@ -8,11 +8,13 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
 {
     private readonly Queue<HostEvent> events = new();
     private SKSurface surface = Create(width, height);
-    private Action<SKCanvas>? unpainted;
+    private PaintFrame? unpainted;
+    private bool holdsLastPicture;
 
     public Vector2 PixelSize { get; private set; } = new(width, height);
     public float Dpi { get; set; } = 96;
     public bool Focused { get; private set; } = true;
+    public bool IsMinimised { get; set; }
     public string Title { get; set; } = "";
     public string Clipboard { get; set; } = "";
     public CursorShape Cursor { get; private set; }
@@ -36,6 +38,7 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
     {
         surface.Dispose();
         surface = Create(newWidth, newHeight);
+        holdsLastPicture = false;
         PixelSize = new Vector2(newWidth, newHeight);
         Send(new WindowResized());
     }
@@ -64,7 +67,7 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
         return taken;
     }
 
-    public void Draw(Action<SKCanvas> paint)
+    public void Draw(PaintFrame paint)
     {
         DrawnFrames++;
         unpainted = paint;
@@ -95,7 +98,8 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
 
     private void PaintNow()
     {
-        unpainted?.Invoke(surface.Canvas);
+        unpainted?.Invoke(surface.Canvas, holdsLastPicture);
+        holdsLastPicture |= unpainted is not null;
         unpainted = null;
     }
 

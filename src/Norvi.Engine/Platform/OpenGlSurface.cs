@@ -61,11 +61,11 @@ internal sealed unsafe class OpenGlSurface : IWindowSurface
         return null;
     }
 
-    public void Draw(int width, int height, Action<SKCanvas> paint)
+    public void Draw(int width, int height, PaintFrame paint)
     {
         if ((target!.Width != width || target.Height != height) && !Fit(width, height))
             throw new InvalidOperationException("The graphics card gives no surface to draw on.");
-        paint(surface!.Canvas);
+        paint(surface!.Canvas, holdsLastPicture: false);
         surface.Canvas.Flush();
         graphics.Flush();
         SDL_GL_SwapWindow(window);

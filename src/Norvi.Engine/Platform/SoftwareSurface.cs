@@ -4,19 +4,18 @@ using static SDL.SDL3;
 
 namespace Norvi.Engine;
 
-/// <summary>Draws into memory and puts the picture into the window, where no graphics card helps.</summary>
+/// <summary>Draws into memory and puts what has changed into the window, where no graphics card helps.</summary>
 internal sealed unsafe class SoftwareSurface(SDL_Window* window) : IWindowSurface
 {
     private SKSurface? surface;
     private SDL_Surface* pixels;
 
-    public void Draw(int width, int height, Action<SKCanvas> paint)
+    public void Draw(int width, int height, PaintFrame paint)
     {
-        if (surface is null || pixels->w != width || pixels->h != height) Fit(width, height);
-        paint(surface!.Canvas);
-        var inWindow = SDL_GetWindowSurface(window);
-        if (inWindow is null || !SDL_BlitSurface(pixels, null, inWindow, null) || !SDL_UpdateWindowSurface(window))
-            throw new InvalidOperationException($"The window takes no picture: {SDL_GetError()}");
+        var fits = surface is not null && pixels->w == width && pixels->h == height;
+        if (!fits) Fit(width, height);
+        var painted = paint(surface!.Canvas, holdsLastPicture: fits);
+        if (painted.Count > 0 && !Show(painted)) throw new InvalidOperationException($"The window takes no picture: {SDL_GetError()}");
     }
 
     public void Dispose()
@@ -25,6 +24,20 @@ internal sealed unsafe class SoftwareSurface(SDL_Window* window) : IWindowSurfac
         if (pixels is not null) SDL_DestroySurface(pixels);
         surface = null;
         pixels = null;
+    }
+
+    private bool Show(IReadOnlyList<SKRectI> painted)
+    {
+        var inWindow = SDL_GetWindowSurface(window);
+        if (inWindow is null) return false;
+        var areas = stackalloc SDL_Rect[painted.Count];
+        for (var index = 0; index < painted.Count; index++)
+        {
+            var area = painted[index];
+            var target = areas[index] = new SDL_Rect { x = area.Left, y = area.Top, w = area.Width, h = area.Height };
+            if (!SDL_BlitSurface(pixels, &areas[index], inWindow, &target)) return false;
+        }
+        return SDL_UpdateWindowSurfaceRects(window, areas, painted.Count);
     }
 
     private void Fit(int width, int height)

@@ -71,6 +71,8 @@ public sealed unsafe class WindowHost : IHost
 
     public bool Focused { get; private set; }
 
+    public bool IsMinimised => SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);
+
     public string Title { set => SDL_SetWindowTitle(window, value); }
 
     public string Clipboard
@@ -100,7 +102,7 @@ public sealed unsafe class WindowHost : IHost
         return taken;
     }
 
-    public void Draw(Action<SKCanvas> paint) => surface.Draw((int)PixelSize.X, (int)PixelSize.Y, paint);
+    public void Draw(PaintFrame paint) => surface.Draw((int)PixelSize.X, (int)PixelSize.Y, paint);
 
     /// <summary>The first event after a calm ends the rest at once; while they stream in, frames keep their even pace.</summary>
     public void Rest(double seconds)

@@ -1,5 +1,6 @@
 using System.Text;
 using System.Text.Json;
+using SkiaSharp;
 
 namespace Norvi.Engine;
 
@@ -7,6 +8,9 @@ namespace Norvi.Engine;
 internal sealed class ResourceStore : IDisposable
 {
     private const string AtlasFolder = "Atlases";
+
+    /// <summary>Room for the single pictures of the last few screens.</summary>
+    internal const long MostBytesOfSprites = 10 << 20;
 
     private sealed record Kind(string[] Extensions, bool Kept, Func<string, string, object?> Read);
 
@@ -22,7 +26,6 @@ internal sealed class ResourceStore : IDisposable
 
     private readonly Lock gate = new();
     private readonly Dictionary<(Type, string), Task<object?>> kept = [];
-    private readonly Dictionary<(Type, string), WeakReference<object>> leftBehind = [];
     private readonly HashSet<string> warned = [];
 
     public string Folder { get; set; } = Path.Combine(Folders.Shipped, "Resources");
@@ -55,25 +58,20 @@ internal sealed class ResourceStore : IDisposable
         foreach (var type in (Type[])[typeof(Sprite), typeof(SpriteAtlas)])
         {
             Task<object?>? released;
-            lock (gate)
-            {
-                kept.Remove((type, path), out released);
-                if (leftBehind.Remove((type, path), out var left) && left.TryGetTarget(out var alive)) released = Task.FromResult<object?>(alive);
-            }
+            lock (gate) kept.Remove((type, path), out released);
             DisposeLater(released);
         }
     }
 
     public void ReleaseUnused()
     {
-        lock (gate)
+        Sprite[] sprites;
+        lock (gate) sprites = [.. kept.Values.Where(read => read.IsCompletedSuccessfully).Select(read => read.Result).OfType<Sprite>()];
+        var bytes = 0L;
+        foreach (var sprite in sprites.OrderByDescending(sprite => sprite.LastUsed))
         {
-            foreach (var (key, read) in kept.ToArray())
-            {
-                if (key.Item1 != typeof(Sprite) || read is not { IsCompletedSuccessfully: true, Result: { } sprite }) continue;
-                leftBehind[key] = new WeakReference<object>(sprite);
-                kept.Remove(key);
-            }
+            bytes += sprite.Bytes;
+            if (bytes > MostBytesOfSprites) sprite.Unload();
         }
     }
 
@@ -97,10 +95,13 @@ internal sealed class ResourceStore : IDisposable
         Task<object?> read;
         lock (gate)
         {
-            if (kept.TryGetValue((type, path), out var known)) return known;
-            if (leftBehind.Remove((type, path), out var left) && left.TryGetTarget(out var alive))
-                return kept[(type, path)] = Task.FromResult<object?>(alive);
-            read = new Task<object?>(() => Read(type, path, kind));
+            var known = kept.GetValueOrDefault((type, path));
+            if (known is { IsCompletedSuccessfully: true, Result: Sprite { Bytes: 0 } unloaded })
+                read = new Task<object?>(() => unloaded.Restore() is null ? null : unloaded);
+            else if (known is null)
+                read = new Task<object?>(() => Read(type, path, kind));
+            else
+                return known;
             kept[(type, path)] = read;
         }
         start(read);
@@ -127,10 +128,26 @@ internal sealed class ResourceStore : IDisposable
         {
             if (!warned.Add(path)) return;
         }
-        Log.Warning($"The resource \"{path}\" is missing: {reason}.");
+        Log.Warning(Missing(path, reason));
     }
 
-    private static Sprite? ReadSprite(string path, string file) => Sprite.Decode(path, File.ReadAllBytes(file));
+    private static Sprite? ReadSprite(string path, string file) =>
+        PictureDecoder.Decode(path, File.ReadAllBytes(file)) is { } picture ? new Sprite(path, picture) { ReadAgain = () => ReadAgain(path, file) } : null;
+
+    private static SKImage? ReadAgain(string path, string file)
+    {
+        try
+        {
+            return PictureDecoder.Decode(path, File.ReadAllBytes(file));
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning(Missing(path, fault.Message));
+            return null;
+        }
+    }
+
+    private static string Missing(string path, string reason) => $"The resource \"{path}\" is missing: {reason}.";
 
     private static SpriteAtlas? ReadAtlas(string path, string listFile)
     {

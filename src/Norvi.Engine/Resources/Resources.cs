@@ -34,6 +34,9 @@ public static class Resources
     /// <summary>Drops the picture or atlas of this path and its pixels; the next load reads the file again.</summary>
     public static void Release(string path) => State.Value.Release(path);
 
-    /// <summary>Keeps only those single pictures that somebody still holds; the others' memory is free for new ones.</summary>
+    /// <summary>
+    /// Frees the pixels of single pictures, but for a fixed number of bytes of those drawn last. Whoever still holds such a sprite
+    /// notices nothing: it reads its file again when it is drawn.
+    /// </summary>
     public static void ReleaseUnused() => State.Value.ReleaseUnused();
 }

@@ -8,6 +8,9 @@ public sealed class Sprite(string name, SKImage picture, Padding border = defaul
 {
     private static readonly PerRun<Plain> Plains = new();
 
+    private readonly Lock gate = new();
+    private SKImage? pixels = picture;
+
     /// <summary>White all over, for an image that only needs a colour. It is shared: nobody disposes it.</summary>
     public static Sprite White => Plains.Value.White;
 
@@ -21,7 +24,25 @@ public sealed class Sprite(string name, SKImage picture, Padding border = defaul
     public Padding Border { get; } = border;
 
     /// <summary>The pixels, or null once the sprite was disposed: it shows nothing then.</summary>
-    public SKImage? Picture { get; private set; } = picture;
+    public SKImage? Picture
+    {
+        get
+        {
+            LastUsed = Clock.FrameCount;
+            return pixels ?? Restore();
+        }
+    }
+
+    internal bool IsDisposed { get; private set; }
+
+    /// <summary>Decodes the picture anew, for a sprite whose file stays where it is. Such a one may be unloaded.</summary>
+    internal Func<SKImage?>? ReadAgain { get; init; }
+
+    /// <summary>The frame in which it was last drawn.</summary>
+    internal long LastUsed { get; private set; }
+
+    /// <summary>Memory that its pixels take now.</summary>
+    internal long Bytes => pixels?.Info.BytesSize64 ?? 0;
 
     /// <summary>Makes a sprite of a PNG or JPEG file's bytes; null, with one log line, when they are damaged or claim too much.</summary>
     public static Sprite? Decode(string name, byte[] file) => PictureDecoder.Decode(name, file) is { } picture ? new Sprite(name, picture) : null;
@@ -45,10 +66,32 @@ public sealed class Sprite(string name, SKImage picture, Padding border = defaul
 
     public void Dispose()
     {
-        if (Picture is null) return;
-        PixelPictures.Forget(Picture);
-        Picture.Dispose();
-        Picture = null;
+        IsDisposed = true;
+        Unload();
+    }
+
+    /// <summary>Brings back pixels that were unloaded. May run on any thread.</summary>
+    internal SKImage? Restore()
+    {
+        lock (gate)
+        {
+            if (pixels is null && !IsDisposed) pixels = ReadAgain?.Invoke();
+            // A file that has gone is not looked for in every frame.
+            IsDisposed |= pixels is null;
+            return pixels;
+        }
+    }
+
+    /// <summary>Frees the pixels, and the copies that were made for drawing them.</summary>
+    internal void Unload()
+    {
+        lock (gate)
+        {
+            if (pixels is null) return;
+            PixelPictures.Forget(pixels);
+            pixels.Dispose();
+            pixels = null;
+        }
     }
 
     private sealed class Plain

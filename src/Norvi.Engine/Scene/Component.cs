@@ -170,7 +170,7 @@ public abstract class Component
     private void NoteChange()
     {
         if (!Object.ActiveInHierarchy) return;
-        Scene.Repaint();
+        Scene.NoteChange();
         if (this is ILayoutElement or ILayoutController) Layout.MarkDirty(Object);
     }
 }

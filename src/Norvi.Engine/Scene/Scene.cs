@@ -11,8 +11,8 @@ public static class Scene
     /// <summary>The component that exists once, or null.</summary>
     public static T? FindSingle<T>() where T : class => Root.Find<T>(inactiveToo: true);
 
-    /// <summary>Asks for the frame to be drawn again, because something visible has changed.</summary>
-    public static void Repaint() => State.Value.NeedsPaint = true;
+    /// <summary>Asks for the whole window to be drawn again.</summary>
+    public static void Repaint() => NeedsPaint = NeedsWholePaint = true;
 
     /// <summary>Live, active components of the run.</summary>
     public static int ComponentCount => State.Value.Joined;
@@ -22,6 +22,15 @@ public static class Scene
         get => State.Value.NeedsPaint;
         set => State.Value.NeedsPaint = value;
     }
+
+    internal static bool NeedsWholePaint
+    {
+        get => State.Value.NeedsWholePaint;
+        set => State.Value.NeedsWholePaint = value;
+    }
+
+    /// <summary>Something may look different now; the painter finds out where.</summary>
+    internal static void NoteChange() => NeedsPaint = true;
 
     internal static void Join(Component component) => State.Value.Join(component);
 
@@ -64,6 +73,7 @@ public static class Scene
         }
 
         public bool NeedsPaint { get; set; } = true;
+        public bool NeedsWholePaint { get; set; }
         public int Joined { get; private set; }
         public List<SceneObject> Destroyed { get; } = [];
 

@@ -61,7 +61,7 @@ public sealed class SceneObject
             if (siblings[target] == this) return;
             siblings.Remove(this);
             siblings.Insert(target, this);
-            Scene.Repaint();
+            Scene.NoteChange();
             Layout.MarkDirty(parent);
         }
     }
@@ -167,7 +167,7 @@ public sealed class SceneObject
         Die();
         Scene.ReleaseLater(this);
         if (formerParent is null) return;
-        Scene.Repaint();
+        Scene.NoteChange();
         Layout.MarkDirty(formerParent);
     }
 
@@ -255,7 +255,7 @@ public sealed class SceneObject
         {
             Sleep();
         }
-        Scene.Repaint();
+        Scene.NoteChange();
     }
 
     private void Wake(List<SceneObject> woken)

@@ -154,6 +154,51 @@ public sealed class DrawingTests : IDisposable
         Assert.Contains("drawing Faulty", Assert.Single(run.Faults));
     }
 
+    [Fact]
+    public void A_fault_below_a_clip_leaves_the_next_frame_a_clean_canvas()
+    {
+        var ground = new Panel { Fill = Red };
+        Put(new Rect(0, 0, 100, 100), ground);
+        Put(new Rect(0, 0, 10, 10), Put(new Rect(40, 40, 20, 20), new Clip()), new FailsOutsideItsPainting());
+        run.NextFrame();
+        Assert.Single(run.Faults);
+
+        ground.Fill = Blue;
+        Assert.Equal(Blue, Pixel((2, 2)));
+    }
+
+    [Fact]
+    public void A_minimised_window_is_painted_only_when_it_shows_again()
+    {
+        var ground = new Panel { Fill = Red };
+        Put(new Rect(0, 0, 100, 100), ground);
+        run.NextFrame();
+        run.Host.IsMinimised = true;
+        ground.Fill = Blue;
+        Assert.Equal(Red, Pixel((2, 2)));
+
+        run.Host.IsMinimised = false;
+        Assert.Equal(Blue, Pixel((2, 2)));
+    }
+
+    [Fact]
+    public void Only_what_has_changed_is_painted_again()
+    {
+        var still = new Counting();
+        Put(new Rect(10, 10, 20, 20), still);
+        var red = Put(new Rect(50, 50, 20, 20), new Panel { Fill = Red });
+        var blue = Put(new Rect(60, 60, 20, 20), new Panel { Fill = Blue });
+        Assert.Equal(Blue, Pixel((65, 65)));
+
+        red.SiblingIndex = blue.SiblingIndex;
+        Assert.Equal(Red, Pixel((65, 65)));
+        red.Rect.Position += new Vector2(25, 0);
+        Assert.Equal([Color.White, Blue, Red], Pixels((55, 55), (65, 65), (90, 55)));
+        red.Destroy();
+        Assert.Equal(Color.White, Pixel((90, 55)));
+        Assert.Equal(1, still.Paintings);
+    }
+
     private static SceneObject Put(Rect place, params Component[] components) => Put(place, Scene.Root, components);
 
     private static SceneObject Put(Rect place, SceneObject parent, params Component[] components)
@@ -194,6 +239,23 @@ public sealed class DrawingTests : IDisposable
 
     private static bool Near((int Red, int Green, int Blue) left, (int Red, int Green, int Blue) right) =>
         Math.Abs(left.Red - right.Red) <= 2 && Math.Abs(left.Green - right.Green) <= 2 && Math.Abs(left.Blue - right.Blue) <= 2;
+
+    private sealed class Counting : Graphic
+    {
+        public int Paintings { get; private set; }
+
+        public override void Paint(SKCanvas canvas, Vector2 size, Color paintColor) => Paintings++;
+    }
+
+    /// <summary>Its reach is asked twice in a frame: when the changes are sought, and then on the way to painting it.</summary>
+    private sealed class FailsOutsideItsPainting : Graphic
+    {
+        private int questions;
+
+        public override float Overhang => ++questions == 2 ? throw new InvalidOperationException("no") : 0;
+
+        public override void Paint(SKCanvas canvas, Vector2 size, Color paintColor) { }
+    }
 
     private sealed class Faulty : Graphic
     {

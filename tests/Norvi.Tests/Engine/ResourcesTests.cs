@@ -1,5 +1,4 @@
 using System.Buffers.Binary;
-using System.Runtime.CompilerServices;
 using ICSharpCode.SharpZipLib.Checksum;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
@@ -42,22 +41,30 @@ public sealed class ResourcesTests : IDisposable
     }
 
     [Fact]
-    public void A_picture_that_somebody_holds_survives_the_release_of_unused_ones()
+    public void The_pictures_drawn_last_keep_their_pixels_and_the_others_get_them_back_when_they_are_wanted()
     {
-        File.WriteAllBytes(files["content/Dot.png"], Picture(4, 3));
-        var held = Resources.Load<Sprite>("Dot");
-        Resources.ReleaseUnused();
-        Assert.Same(held, Resources.Load<Sprite>("Dot"));
+        const int side = 1024;
+        var fitting = (int)(ResourceStore.MostBytesOfSprites / (side * side * 4));
+        var file = Picture(side, side);
+        var sprites = Enumerable.Range(0, fitting + 2).Select(number =>
+        {
+            File.WriteAllBytes(files[$"content/{number}.png"], file);
+            return Resources.Load<Sprite>($"{number}")!;
+        }).ToArray();
+        var copy = PixelPictures.Scaled(sprites[0].Picture!, 8, 8, SKColors.White);
+        foreach (var sprite in sprites[1..])
+        {
+            run.NextFrame();
+            _ = sprite.Picture;
+        }
 
-        File.WriteAllBytes(files["content/Line.png"], Picture(9, 1));
-        var forgotten = LoadAndForget();
         Resources.ReleaseUnused();
-        GC.Collect();
-        Assert.False(forgotten.TryGetTarget(out _));
+        Assert.Equal(sprites[2..], sprites.Where(sprite => sprite.Bytes > 0));
+        Assert.Equal(0, copy.Handle);
 
-        // In a method of its own, or this one's frame might hold the picture.
-        [MethodImpl(MethodImplOptions.NoInlining)]
-        static WeakReference<Sprite> LoadAndForget() => new(Resources.Load<Sprite>("Line")!);
+        Assert.Equal(side, sprites[0].Picture!.Width);
+        Assert.Same(sprites[1], run.Await(Resources.LoadAsync<Sprite>("1")));
+        Assert.NotEqual(0, sprites[1].Bytes);
     }
 
     [Fact]
