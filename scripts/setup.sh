@@ -17,6 +17,8 @@ has_sdk() { command -v dotnet >/dev/null && dotnet --list-sdks 2>/dev/null | gre
 # What is missing, as Debian's package names. ICU's carries a version, which differs from release to release.
 missing_packages() {
     command -v ffmpeg >/dev/null || echo ffmpeg
+    [ "$(uname -s)" = Linux ] || return 0
+    command -v xdg-mime >/dev/null || echo xdg-utils
     command -v curl >/dev/null || has_sdk || echo curl ca-certificates
     has_library libfontconfig.so.1 || echo libfontconfig1
     has_library libGL.so.1 || echo libgl1

@@ -7,7 +7,13 @@ if (args.Contains("--help"))
 }
 try
 {
-    var options = ServiceOptions.Read(args) with { Log = line => Console.WriteLine($"{DateTime.Now:HH:mm:ss} {line}") };
+    var options = ServiceOptions.Read(args);
+    if (options.IsBuiltIn)
+    {
+        await BuiltInRun.Serve(options);
+        return 0;
+    }
+    options = options with { Log = line => Console.WriteLine($"{DateTime.Now:HH:mm:ss} {line}") };
     await using var service = await LocalService.Start(options);
     Console.WriteLine($"The service answers at {service.Address}. Ctrl+C ends it.");
     Console.WriteLine($"Its data lies in {options.Data}");

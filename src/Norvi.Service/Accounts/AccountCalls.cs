@@ -72,7 +72,7 @@ internal sealed class AccountCalls(
         var account = accounts.Create(
             request.Email, request.FirstName, request.LastName, request.AssumedLanguageEnum, password, verified);
         if (identity is not null) accounts.Link(account.Id, identity.Issuer, identity.Subject);
-        if (!verified) letters.Send(LetterKind.Verification, account.Id, account.Email);
+        if (!account.Verified) letters.Send(LetterKind.Verification, account.Id, account.Email);
         var session = sessions.Open(account.Id, identity?.Issuer);
         return new CreateUserResponse
         {
@@ -81,7 +81,7 @@ internal sealed class AccountCalls(
             ExpiryTime = session.Expiry,
             ExternalLoginIssuer = identity?.Issuer,
             ExternalLoginIssuerFeatures = institutions.FeaturesOf(identity?.Issuer),
-            Verified = verified,
+            Verified = account.Verified,
             SendDeviceDiagnostics = devices.IsUnknown(request.DeviceUniqueId),
         };
     }
@@ -228,7 +228,7 @@ internal sealed class AccountCalls(
             {
                 accounts.SetEmail(id, email);
                 letters.Withdraw(LetterKind.NewPassword, id);
-                letters.Send(LetterKind.Verification, id, email);
+                if (!accounts.BelievesAddresses) letters.Send(LetterKind.Verification, id, email);
             }
             return new ChangeUserEmailResponse { NewEmail = email };
         });

@@ -13,6 +13,9 @@ internal sealed class AccountStore(Database database, TimeProvider time)
     private const int ShortestPassword = 6;
     private const int LongestAddress = 254;
 
+    /// <summary>Every address counts as verified, for a service whose letters nobody expects.</summary>
+    public bool BelievesAddresses { get; init; }
+
     public Account? Get(long id) => database.First($"SELECT * FROM accounts WHERE id = {id}", Read);
 
     public Account? FindByEmail(string email) => database.First($"SELECT * FROM accounts WHERE email = {email.Trim()}", Read);
@@ -29,7 +32,7 @@ internal sealed class AccountStore(Database database, TimeProvider time)
         var now = time.GetUtcNow().UtcDateTime;
         database.Execute($"""
             INSERT INTO accounts(identifier, email, verified, password_hash, password_salt, created)
-            VALUES({Guid.NewGuid()}, {email.Trim()}, {verified}, {password?.Hash}, {password?.Salt}, {now})
+            VALUES({Guid.NewGuid()}, {email.Trim()}, {verified || BelievesAddresses}, {password?.Hash}, {password?.Salt}, {now})
             """);
         var account = FindByEmail(email)!;
         database.Execute($"""
@@ -46,7 +49,7 @@ internal sealed class AccountStore(Database database, TimeProvider time)
         $"UPDATE accounts SET password_hash = {password.Hash}, password_salt = {password.Salt} WHERE id = {account}");
 
     public void SetEmail(long account, string email) =>
-        database.Execute($"UPDATE accounts SET email = {email.Trim()}, verified = {false} WHERE id = {account}");
+        database.Execute($"UPDATE accounts SET email = {email.Trim()}, verified = {BelievesAddresses} WHERE id = {account}");
 
     /// <summary>Counts only for the address that the letter went to.</summary>
     public bool Verify(long account, string email) =>

@@ -1,6 +1,6 @@
 namespace Norvi.Service.Hosting;
 
-/// <summary>What whoever runs the service can change, in "settings.json". A new file holds samples of everything.</summary>
+/// <summary>What whoever runs the service can change, in "settings.json". A new file holds samples of everything, unless the service is the built-in one.</summary>
 internal sealed class HostSettings
 {
     private const string FileName = "settings.json";
@@ -24,9 +24,9 @@ internal sealed class HostSettings
     public string Lesson { get; set; } = "starterwords|va|3|2";
 
     /// <exception cref="InvalidDataException">The file can't be understood.</exception>
-    public static HostSettings Open(string folder, DateTime now)
+    public static HostSettings Open(string folder, DateTime now, bool withSamples = true)
     {
-        var settings = JsonFile.ReadOrCreate(Path.Combine(folder, FileName), () => CreateSamples(now));
+        var settings = JsonFile.ReadOrCreate(Path.Combine(folder, FileName), () => withSamples ? CreateSamples(now) : CreatePlain(now));
         // Somebody may have typed a date without its zone, and such a date can't be sent.
         foreach (var known in settings.AnalyticsClasses) known.Modified = known.Modified.AsUtc();
         foreach (var reminder in settings.Reminders) reminder.NextPromptTime = reminder.NextPromptTime.AsUtc();
@@ -36,6 +36,17 @@ internal sealed class HostSettings
     /// <summary>Whether a version is older than another; one that can't be read is not.</summary>
     public static bool IsOlder(string? version, string? than) =>
         Version.TryParse(version, out var given) && Version.TryParse(than, out var other) && given < other;
+
+    /// <summary>For a real learner nothing is made up; a guest is still invited to sign up.</summary>
+    private static HostSettings CreatePlain(DateTime now)
+    {
+        var samples = CreateSamples(now);
+        return new HostSettings
+        {
+            Reminders = samples.Reminders.FindAll(reminder => reminder.Name == "PromptRegister"),
+            AnalyticsClasses = samples.AnalyticsClasses,
+        };
+    }
 
     private static HostSettings CreateSamples(DateTime now) => new()
     {

@@ -41,17 +41,22 @@ public sealed class LocalService : IAsyncDisposable
     {
         MakePrivate(options.Data);
         var keys = ServiceKeys.Open(options.Data);
-        var settings = HostSettings.Open(options.Data, options.Time.GetUtcNow().UtcDateTime);
+        if (options.Keys is { } given) (keys.AccessKey, keys.SecretKey) = given;
+        var settings = HostSettings.Open(options.Data, options.Time.GetUtcNow().UtcDateTime, withSamples: !options.IsBuiltIn);
         var database = new Database(Path.Combine(options.Data, "service.sqlite"));
-        var service = new LocalService(Build(options.Port), database, keys);
+        var service = new LocalService(Build(options), database, keys);
         try
         {
             var address = new ServiceAddress();
             var pipeline = new RequestPipeline(service.Script, options.Log);
-            service.host.Use(next => context => pipeline.Run(context, next));
+            service.host.Use(next => context =>
+            {
+                // Not once the start has returned: a call that has waited for the service may come sooner.
+                address.Root ??= new Uri($"http://{IPAddress.Loopback}:{context.Connection.LocalPort}");
+                return pipeline.Run(context, next);
+            });
             service.Offer(options, settings, address);
             await service.host.StartAsync();
-            address.Root = service.Address;
             if (options.ClientSettings is { } client) service.SetUp(client);
             return service;
         }
@@ -75,16 +80,18 @@ public sealed class LocalService : IAsyncDisposable
         database.Dispose();
     }
 
-    private static WebApplication Build(int port)
+    private static WebApplication Build(ServiceOptions options)
     {
         // Empty but for what is used here, so that the first answer comes soon.
         var builder = WebApplication.CreateEmptyBuilder(new WebApplicationOptions());
         builder.Services.AddRoutingCore();
+        if (options.IsBuiltIn) builder.Services.AddSingleton<IHostLifetime, UnattendedLifetime>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(server =>
         {
             server.AddServerHeader = false;
             server.Limits.MaxRequestBodySize = LargestBody;
-            server.Listen(IPAddress.Loopback, port);
+            if (options.InheritedSocket is { } handle) server.ListenHandle((ulong)handle);
+            else server.Listen(IPAddress.Loopback, options.Port);
         });
         return builder.Build();
     }
@@ -102,7 +109,7 @@ public sealed class LocalService : IAsyncDisposable
         var api = new Api(host, new RequestVerifier(keys, time));
         var signer = new LinkSigner(keys);
         var sessions = new Sessions(database, time);
-        var accounts = new AccountStore(database, time);
+        var accounts = new AccountStore(database, time) { BelievesAddresses = options.IsBuiltIn };
         var letters = new Letters(database, Path.Combine(options.Data, "outbox"), address, time);
         var devices = new Devices(database, accounts, time);
         var institutions = new Institutions(settings, database, signer, time);
@@ -138,7 +145,16 @@ public sealed class LocalService : IAsyncDisposable
 
         new Downloads(library, addresses).Offer(host);
         new LetterPages(database, accounts, sessions, letters).Offer(host);
+        if (options.IsBuiltIn) return;
         new InstitutionPages(institutions).Offer(host);
         new LearningManagement(settings, database).Offer(host);
+    }
+
+    /// <summary>Unlike the usual one it takes no signals: whoever started the service decides when it ends.</summary>
+    private sealed class UnattendedLifetime : IHostLifetime
+    {
+        public Task WaitForStartAsync(System.Threading.CancellationToken cancellationToken) => Task.CompletedTask;
+
+        public Task StopAsync(System.Threading.CancellationToken cancellationToken) => Task.CompletedTask;
     }
 }

@@ -11,6 +11,8 @@ public sealed record ServiceOptions
           --content FOLDER         where the catalogue and the bundles lie; those of the application by default
           --client-settings FILE   the application's settings, which get the service's keys and address;
                                    "service.json" in the application's data folder by default
+          --built-in HANDLE        for the application, which starts it so: answer on this inherited socket, take the keys
+                                   from standard input and end with it, have no samples, keep the log in the data folder
           --help                   this text
         """;
 
@@ -24,6 +26,15 @@ public sealed record ServiceOptions
 
     /// <summary>Null leaves the application's settings alone.</summary>
     public string? ClientSettings { get; init; }
+
+    /// <summary>The socket on which the application has the service answer, when it runs beside it; else null.</summary>
+    public int? InheritedSocket { get; init; }
+
+    /// <summary>It runs beside the application, for a real learner: without samples, and without pages that play other parties.</summary>
+    public bool IsBuiltIn { get; init; }
+
+    /// <summary>The pair with which calls are signed, in place of the one in the data folder.</summary>
+    public (string AccessKey, string SecretKey)? Keys { get; init; }
 
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
@@ -53,6 +64,8 @@ public sealed record ServiceOptions
                 "--content" when Directory.Exists(value) => options with { Content = Path.GetFullPath(value) },
                 "--content" => throw new ArgumentException($"There is no folder {value}."),
                 "--client-settings" => options with { ClientSettings = Path.GetFullPath(value) },
+                "--built-in" when int.TryParse(value, out var handle) =>
+                    options with { IsBuiltIn = true, InheritedSocket = handle, ClientSettings = null },
                 _ => throw new ArgumentException($"There is no option {name}. --help names them."),
             };
         }

@@ -11,6 +11,7 @@ using Norvi.app.user;
 using Norvi.util.tasks;
 using Norvi.util.timer;
 using Norvi.util.web;
+using Norvi.util.webapi.core;
 
 namespace Norvi.app.system;
 
@@ -30,6 +31,8 @@ public sealed partial class SystemManager
         {
             App.QuitRequested += ApplicationWantsToExit;
             App.HasUnfinishedWork += () => !BackgroundActions.IsIdle;
+            // It ends with the program, and shall have the last uploads first.
+            App.HasUnfinishedWork += static () => ServiceSettings.UsesBuiltInService && !WebRequestQueue.Instance.IsIdle;
         }),
         new(2, "frame rate", () => (App.TargetFrameRate, App.VSyncFrames) = (60, 0)),
         new(3, "routines", () => scheduler = new CoroutinePool(this, PoolWorkers)),

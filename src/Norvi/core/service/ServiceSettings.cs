@@ -1,5 +1,6 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
+using Norvi.shared.core;
 
 namespace Norvi.util;
 
@@ -16,11 +17,14 @@ public sealed record ServiceSettings
     private const string NoApi = "api.norvi" + Nowhere;
     private const string NoServices = "services.norvi" + Nowhere;
 
-    private static readonly PerRun<ServiceSettings> State = new(Load);
+    private static readonly PerRun<Configuration> State = new();
 
     /// <summary>The settings of this run. The first use reads them.</summary>
     /// <exception cref="InvalidDataException">They cannot be used; the message names the file or the setting.</exception>
-    public static ServiceSettings Current => State.Value;
+    public static ServiceSettings Current => State.Value.Settings;
+
+    /// <summary>Whether the calls of this run go to a service that ends with the program.</summary>
+    public static bool UsesBuiltInService => State.Value.Service is { HasEnded: false };
 
     public string DEV_API { get; init; } = NoApi;
     public string STAGING_API { get; init; } = NoApi;
@@ -51,9 +55,11 @@ public sealed record ServiceSettings
     public string FILE_KEY { get; init; } = "r7Vq2LxW9mTz4KdB8nYc5HsP3gJf6RaE";
     public string IV { get; init; } = "Nw4uZ8kQe1Xo7TbM";
 
-    /// <summary>Whether the host is only a placeholder for one that is not configured.</summary>
+    /// <summary>Whether the host is only a placeholder for one that is not configured, or a built-in service that has ended.</summary>
     public static bool IsNowhere(Uri address) =>
-        address.IsAbsoluteUri && address.Host.EndsWith(Nowhere, StringComparison.OrdinalIgnoreCase);
+        address.IsAbsoluteUri
+        && (address.Host.EndsWith(Nowhere, StringComparison.OrdinalIgnoreCase)
+            || (State.Value.Service is { HasEnded: true } ended && ended.Address.IsBaseOf(address)));
 
     /// <summary>Hides the keys, so that the record may be logged.</summary>
     public override string ToString() => $"{nameof(ServiceSettings)} {{ {LIVE_API}, {LIVE_SERVICES} }}";
@@ -117,5 +123,32 @@ public sealed record ServiceSettings
         if (!Uri.TryCreate(host.StartsWith("http", StringComparison.Ordinal) ? host : "https://" + host, UriKind.Absolute, out var address)
             || address.Host.Length == 0)
             throw new InvalidDataException($"{FileName}: {name} is no name of a host.");
+    }
+
+    /// <summary>
+    /// The settings, and the service that the option <c>--service=PROGRAM</c> names. That is started unless the settings name a host,
+    /// or <c>--no-service</c> is given.
+    /// </summary>
+    private sealed class Configuration : IDisposable
+    {
+        public Configuration()
+        {
+            Settings = Load();
+            if (Launch.Option("service") is not { Length: > 0 } program || Launch.Option("no-service") is not null) return;
+            if (Settings is not { LIVE_API: NoApi, LIVE_SERVICES: NoServices }) return;
+
+            var made = Credentials.NewCredentials();
+            var accessKey = Settings.AccessKey.Length > 0 ? Settings.AccessKey : made.AccessKey!;
+            var secretKey = Settings.SecretKey.Length > 0 ? Settings.SecretKey : made.SecretKey!;
+            Service = BuiltInService.Start(program, accessKey, secretKey);
+            if (Service?.Address.GetLeftPart(UriPartial.Authority) is { } host)
+                Settings = Settings with { LIVE_API = host, LIVE_SERVICES = host, AccessKey = accessKey, SecretKey = secretKey };
+        }
+
+        public ServiceSettings Settings { get; }
+
+        public BuiltInService? Service { get; }
+
+        public void Dispose() => Service?.Dispose();
     }
 }

@@ -22,10 +22,14 @@ public sealed class WebRequestQueue
     private readonly Queue<WebRequest> callbackQueue = new();
     private readonly Queue<RetryRequest> deferredRequestQueue = new();
     private readonly Queue<RetryRequest> retryRequestQueue = new();
+    private int unfinished;
 
     private WebRequestQueue() { }
 
     public static WebRequestQueue Instance => State.Value;
+
+    /// <summary>Whether every request has ended, and its owner has heard of that.</summary>
+    public bool IsIdle => Volatile.Read(ref unfinished) == 0;
 
     private static bool IsClockKnown => WebRequestController.TimeProvider.Delta is not null;
 
@@ -35,6 +39,7 @@ public sealed class WebRequestQueue
     public void EnqueueRequest<TRequestData>(ApiRequest<TRequestData> request) where TRequestData : class
     {
         ArgumentNullException.ThrowIfNull(request);
+        Interlocked.Increment(ref unfinished);
         if (EndUnconfigured(request)) return;
         SystemCalls.GetServerTime();
         lock (requestQueueLock)
@@ -58,6 +63,7 @@ public sealed class WebRequestQueue
     public void RetryRequest(RetryRequest retryRequest)
     {
         ArgumentNullException.ThrowIfNull(retryRequest);
+        Interlocked.Increment(ref unfinished);
         lock (requestQueueLock) retryRequestQueue.Enqueue(retryRequest);
     }
 
@@ -93,6 +99,19 @@ public sealed class WebRequestQueue
         }
     }
 
+    /// <summary>Tells the owner of a request that <see cref="DequeueCallback"/> gave.</summary>
+    internal async Task HandBack(WebRequest ended)
+    {
+        try
+        {
+            if (ended.RequestCallback is { } callback) await callback(ended);
+        }
+        finally
+        {
+            Interlocked.Decrement(ref unfinished);
+        }
+    }
+
     /// <summary>Ends all that wait for the server's clock, because it can't be had.</summary>
     internal void EndDeferredRequests()
     {
@@ -105,6 +124,7 @@ public sealed class WebRequestQueue
     private void Enqueue(WebRequest request, Queue<WebRequest> queue)
     {
         ArgumentNullException.ThrowIfNull(request);
+        Interlocked.Increment(ref unfinished);
         if (EndUnconfigured(request)) return;
         lock (requestQueueLock) queue.Enqueue(request);
     }

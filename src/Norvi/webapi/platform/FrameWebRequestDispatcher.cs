@@ -40,6 +40,6 @@ public sealed class FrameWebRequestDispatcher : Component
             next.RequestStarted = Clock.UtcNow;
             RootServices.Scheduler.Run(new RequestTransfer(next).Send()).RunWithoutAwait();
         }
-        if (queue.DequeueCallback() is { RequestCallback: { } callback } ended) callback(ended).RunWithoutAwait();
+        if (queue.DequeueCallback() is { } ended) queue.HandBack(ended).RunWithoutAwait();
     }
 }

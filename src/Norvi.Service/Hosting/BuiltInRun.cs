@@ -1,0 +1,28 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+
+namespace Norvi.Service.Hosting;
+
+/// <summary>The service as the application starts it. Its standard input brings the keys, and ends when the application does.</summary>
+internal static class BuiltInRun
+{
+    public static async Task Serve(ServiceOptions options)
+    {
+        // The terminal sends these to the application too, which still has its last uploads to make.
+        using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, static signal => signal.Cancel = true);
+        using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, static signal => signal.Cancel = true);
+        using var application = new StreamReader(Console.OpenStandardInput());
+        if (application.ReadLine() is not { } accessKey || application.ReadLine() is not { } secretKey) return;
+
+        using var log = new LogFile(Path.Combine(options.Data, "service.log"));
+        await using var service = await LocalService.Start(options with { Keys = (accessKey, secretKey), Log = log.Write });
+        RememberPort(options.Data, service.Address.Port.ToString(CultureInfo.InvariantCulture));
+        await Task.Factory.StartNew(application.ReadToEnd, TaskCreationOptions.LongRunning);
+    }
+
+    private static void RememberPort(string folder, string port)
+    {
+        var path = Path.Combine(folder, "port");
+        if (!File.Exists(path) || File.ReadAllText(path) != port) WholeFile.Write(path, port);
+    }
+}
