@@ -22,6 +22,7 @@ internal static class Program
         CatalogueBenchmark.Step,
         new InterfaceLanguageBenchmark(),
         new AnswersBenchmark(),
+        new AchievementsBenchmark(),
         new BundleBenchmark(),
         new DownloadBenchmark(),
         new TopicDownloadBenchmark(),

@@ -80,6 +80,7 @@ public abstract partial class GameActivity<T, U>
         Comparison?.Dispose();
         Guard.Run(StopCurrentPlayback, $"silencing {GetType().Name}");
         Guard.Run(ReleaseRecordings, $"the recordings of {GetType().Name}");
+        AchievementManager.Instance.LeaveGame();
         ReleaseTopic();
     }
 

@@ -61,16 +61,15 @@ public static partial class UserDataManager
         ActivityManager.ClearCachedLayouts();
     }
 
-    /// <summary>Replaces the phrase book by the stored one, with what the service has of it. A failure leaves the old one.</summary>
-    public static async Task InitUserPhraseBook(ReadUserPhraseBookResponse? serverData)
-    {
-        var learner = GetIdentifier();
-        var phraseBook = await UserPhraseBook.Initialize(serverData);
-        if (learner == GetIdentifier()) PhraseBook = phraseBook;
-    }
+    /// <summary>Opens the learner's phrase book, and adds what the service has of it.</summary>
+    public static Task InitUserPhraseBook(ReadUserPhraseBookResponse? serverData) => UserPhraseBook.Initialize(serverData);
 
     /// <summary>The current learner's data of one kind.</summary>
     internal static LearnerStore<T> GetStore<T>(string fileName) where T : class, new() => State.Value.Stores.Get<T>(fileName);
+
+    /// <summary>The data of the learner whom a reply is about, who may have left.</summary>
+    internal static LearnerStore<T> GetStore<T>(string fileName, Guid learner) where T : class, new() =>
+        State.Value.Stores.Get<T>(fileName, learner);
 
     /// <summary>What was stored while nobody was signed in.</summary>
     internal static LearnerStore<T> GetFreePlayStore<T>(string fileName) where T : class, new() =>
@@ -107,8 +106,7 @@ public static partial class UserDataManager
     private static void SwitchToGuest(Learner state)
     {
         state.Session = new LastLoggedInUserData();
-        state.Stores.SwitchTo(Guid.Empty);
-        state.PhraseBook = new UserPhraseBook();
+        state.SwitchTo(Guid.Empty);
         state.MailingListConsent = null;
         state.LastPlayedTopic = null;
     }
@@ -119,7 +117,7 @@ public static partial class UserDataManager
         var state = State.Value;
         var guest = HasLocalProfile ? null : UserProfileData;
         state.Session.StoreSession(session);
-        state.Stores.SwitchTo(session.Identifier);
+        state.SwitchTo(session.Identifier);
         state.MailingListConsent = null;
         if (!state.Profile.HasFile && guest is not null) UserProfileData = WithoutName(guest);
         UserProfileData.SetUpdateTime(DateTime.MinValue);
@@ -139,8 +137,13 @@ public static partial class UserDataManager
 
     private static void RegisterResponseEventHandler(RegisterResponseEvent answer)
     {
-        if (answer.ErrorCode == CreateUserErrorCode.Success) OpenSession(answer);
-        else PlatformDebug.VerboseWarning($"RegisterResponseEventHandler: Unexpected response from server, ErrorCode={answer.ErrorCode}");
+        if (answer.ErrorCode != CreateUserErrorCode.Success)
+        {
+            PlatformDebug.VerboseWarning($"RegisterResponseEventHandler: Unexpected response from server, ErrorCode={answer.ErrorCode}");
+            return;
+        }
+        OpenSession(answer);
+        InitUserPhraseBook(null).RunWithoutAwait();
     }
 
     private static void LoginResponseEventHandler(LoginResponseEvent answer)
@@ -197,12 +200,20 @@ public static partial class UserDataManager
         public LearnerStores Stores { get; } = new();
         public LastLoggedInUserData Session { get; set; } = new();
         public LearnerStore<UserProfileData> Profile => Stores.Get<UserProfileData>(PROFILE_FILE);
-        public UserPhraseBook PhraseBook { get; set; } = new();
+        public UserPhraseBook? PhraseBook { get; set; }
+        public Action? Changed { get; set; }
         public List<MailingConsent>? MailingListConsent { get; set; }
         public ReminderService Reminders { get; } = new();
 
         /// <summary>What the learner chose last, which counts as played once a game has begun.</summary>
         public LastPlayedTopicUpdatedEvent? LastPlayedTopic { get; set; }
+
+        public void SwitchTo(Guid learner)
+        {
+            Stores.SwitchTo(learner);
+            PhraseBook = null;
+            Guard.Tell(Changed, handler => handler(), nameof(OnLearnerChanged));
+        }
 
         /// <summary>A window may be closed in the middle of a game.</summary>
         public void Dispose() => Stores.SaveChanges();

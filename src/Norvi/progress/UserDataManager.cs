@@ -15,13 +15,17 @@ public static partial class UserDataManager
 
     private static readonly PerRun<Learner> State = new();
 
+    /// <summary>Somebody has signed in, up or out: what was loaded for the learner before is not to be used any more.</summary>
+    public static event Action OnLearnerChanged { add => State.Value.Changed += value; remove => State.Value.Changed -= value; }
+
     public static UserProfileData UserProfileData
     {
         get => State.Value.Profile.Data;
         set => State.Value.Profile.Data = value;
     }
 
-    public static UserPhraseBook PhraseBook { get => State.Value.PhraseBook; set => State.Value.PhraseBook = value; }
+    /// <summary>The present learner's. Every change of learner puts it away, so it is not to be kept.</summary>
+    public static UserPhraseBook PhraseBook => State.Value.PhraseBook ??= UserPhraseBook.Open(GetIdentifier());
 
     /// <summary>The learner's answers to mailing lists; null until the service has sent them.</summary>
     public static List<MailingConsent>? MailingListConsent

@@ -35,6 +35,10 @@ public sealed class ScriptedService
         return WebAnswer.Json($$"""{"ServerTicks":{{ticks}},"ServerT2":{{ticks}},"ServerT3":{{ticks}}}""");
     }
 
+    /// <summary>The catalogue that the application is shipped with, as the service's. Nobody stays signed in without one.</summary>
+    public static WebAnswer ShippedCatalogue() =>
+        WebAnswer.Json(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "content", "Resources", "Embedded Core Data.json")));
+
     private static string PathOf(WebCall call) => call.Address.AbsolutePath.TrimStart('/');
 
     private WebAnswer Answer(WebCall call)

@@ -1,14 +1,17 @@
 using Norvi.api;
+using Norvi.app.achievements;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
 using Norvi.app.activities.score;
 using Norvi.app.events;
 using Norvi.app.events.api;
+using Norvi.app.events.game;
 using Norvi.app.events.login;
 using Norvi.app.events.register;
 using Norvi.app.topics;
 using Norvi.app.user;
 using Norvi.Engine;
+using Norvi.Service.Hosting;
 using Norvi.shared.core;
 using Norvi.shared.models;
 using Norvi.Tests.Games;
@@ -60,6 +63,7 @@ public sealed class LearnerTests : IAsyncLifetime
             UserDataManager.SetUIFontSize(UserProfileData.FontSizeSetting.xLarge);
             var score = Play(game);
             Assert.Equal((0, 30), (game.App.Await(score.PreviousPointBalance), game.App.Await(score.RedeemedPoints)));
+            Assert.Equal(20, game.App.Await(score.Achievements!).Sum(achievement => achievement.PointsAwarded));
             game.App.Close();
         }
 
@@ -75,7 +79,7 @@ public sealed class LearnerTests : IAsyncLifetime
             Assert.Equal(10, KnownPhrases.Count());
             var profile = UserDataManager.UserProfileData;
             Assert.Equal(("Ada", Email, UserProfileData.FontSizeSetting.xLarge), (profile.FirstName, profile.Email, profile.CurrentFontSizeSetting));
-            app.Until(() => profile.PointBalance == 30);
+            app.Until(() => profile.PointBalance == 50);
         }
     }
 
@@ -91,6 +95,57 @@ public sealed class LearnerTests : IAsyncLifetime
         game.App.Await(UserAnswersManager.TryMergeFreePlayAnswers());
         Assert.Equal(played, KnownPhrases);
         game.App.Until(() => game.App.Await(UserAnswers.ReadUserAnswers(UserDataManager.GetToken())).Length == 1);
+    }
+
+    [Fact]
+    public void A_guest_s_achievements_join_one_account_and_follow_it_to_another_device()
+    {
+        using (var game = new GameRun(Open(laptop)))
+        {
+            Assert.Empty(game.App.Await(Play(game).Achievements!));
+            SignUp(game.App);
+            // An answer that the service has not heard of.
+            AchievementManager.Instance.SetLanguage(Language.Italian);
+            EventQueue.SendEvent(new AnswerGivenEvent(Language.Italian, Topic.ActivityType, "animals", GameType.EasyGame, "cat", true, false));
+            game.App.Await(AchievementManager.Instance.MergeAchievementsAndStats(TestContext.Current.CancellationToken));
+            Assert.Equal("On a Roll", Assert.Single(game.App.Await(Play(game).Achievements!)).Name);
+            game.App.Pass(2);
+
+            SignUp(game.App, "ben@example.com");
+            game.App.Await(AchievementManager.Instance.MergeAchievementsAndStats(TestContext.Current.CancellationToken));
+            Assert.Empty(Earned(Language.French).Concat(Earned(Language.Italian)));
+        }
+
+        using var app = Open(desktop);
+        SignIn(app, Password);
+        app.Until(() => AchievementManager.Instance.LastStatsSyncTime is not null);
+        Assert.Equal(["Liftoff", "On a Roll", "Top Marks"], Earned(Language.French));
+        Assert.Equal(["Liftoff"], Earned(Language.Italian));
+
+        static string[] Earned(Language language) =>
+            [.. AchievementManager.Instance.GetAchievements(language).Where(medal => medal.Completed).Select(medal => medal.Name)];
+    }
+
+    [Fact]
+    public void A_phrase_saved_as_the_window_closes_reaches_the_other_device_after_the_next_sign_in()
+    {
+        const string save = "phrases/save_user_phrasebook";
+        using (var app = Open(laptop))
+        {
+            SignUp(app);
+            app.Pass(1);
+            service.Service.Script[save] = new ScriptedReply { Drops = true };
+            UserDataManager.PhraseBook.AddOrRemoveFromPhraseBook(Language.British_English, Language.French, "cat", "animals", "va", "cat", "le chat", "");
+            app.Close();
+        }
+        service.Service.Script.Remove(save, out _);
+        foreach (var device in new[] { laptop, desktop })
+        {
+            using var app = Open(device);
+            SignIn(app, Password);
+            app.Until(() => UserDataManager.PhraseBook.Contains(Language.French, "animals", "cat"));
+            app.Pass(1);
+        }
     }
 
     [Fact]
@@ -170,8 +225,8 @@ public sealed class LearnerTests : IAsyncLifetime
         return app.Await(next.Task);
     }
 
-    private static RegisterResponseEvent SignUp(TestApp app) => Next<RegisterResponseEvent>(
-        app, () => UserAccount.CreateUser("Ada", Email, Password, Language.British_English, verified: false));
+    private static RegisterResponseEvent SignUp(TestApp app, string email = Email) => Next<RegisterResponseEvent>(
+        app, () => UserAccount.CreateUser("Ada", email, Password, Language.British_English, verified: false));
 
     private static AuthenticateUserErrorCode SignIn(TestApp app, string password) =>
         Next<LoginResponseEvent>(app, () => UserAccount.AuthenticateUser(Email, password)).ErrorCode;

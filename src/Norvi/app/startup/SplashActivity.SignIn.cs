@@ -50,7 +50,7 @@ public sealed partial class SplashActivity
         if (!IsStored(token)) return;
         await Attempt("storing the learner's scores", () => UserScoresManager.PopulateScores(userData.Scores, asked));
         if (!IsStored(token)) return;
-        EventQueue.SendEvent(new ReadAchievementStatsResponseEvent([.. userData.AchievementStats]));
+        EventQueue.SendEvent(new ReadAchievementStatsResponseEvent([.. userData.AchievementStats]) { Asked = asked });
         await Task.Yield();
         if (!IsStored(token) || userData.Profile is null) return;
         EventQueue.SendEvent(new LoadProfileResponseEvent(userData.Profile));

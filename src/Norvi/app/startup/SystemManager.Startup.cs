@@ -1,5 +1,6 @@
 using Norvi.api;
 using Norvi.app.accounts;
+using Norvi.app.achievements;
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.splash;
@@ -41,6 +42,7 @@ public sealed partial class SystemManager
         new(6, "root object", () => RootServices.Scheduler = State.Value.Instance = this),
         new(7, "build", ReportBuild),
         new(10, "identity providers", () => SamlClient.LoadIdentityProviders().RunWithoutAwait()),
+        new(12, "achievements", () => Object.Add<AchievementManager>()),
         new(13, "interface language", LoadInterfaceLanguage),
         new(14, "catalogue", () => TopicManager.LoadCoreData(forceReload: false).RunWithoutAwait()),
         new(15, "full screen", () => App.Host.SetFullScreen(false)),

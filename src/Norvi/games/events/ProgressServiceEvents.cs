@@ -4,15 +4,24 @@ using static Norvi.shared.models.SaveUserAchievementStatsResponse;
 namespace Norvi.app.events.game;
 
 /// <summary>The service has sent achievement statistics, a record for each language.</summary>
-public sealed class ReadAchievementStatsResponseEvent(ReadUserAchievementStatsResponse[] achievementStatsData) : QueuedEvent
+public sealed class ReadAchievementStatsResponseEvent(ReadUserAchievementStatsResponse[]? achievementStatsData) : QueuedEvent
 {
-    public ReadUserAchievementStatsResponse[] AchievementStatsData { get; } = achievementStatsData;
+    public ReadUserAchievementStatsResponse[] AchievementStatsData { get; } = achievementStatsData ?? [];
+
+    /// <summary>Whose statistics were asked for; null for those of the learner who is there when the answer comes.</summary>
+    public Guid? Learner { get; init; }
+
+    /// <summary>When they were asked for; null for just now.</summary>
+    public DateTime? Asked { get; init; }
 
     public override string ToString() => nameof(ReadAchievementStatsResponseEvent);
 }
 
 public sealed class ReadAchievementStatsErrorEvent : QueuedEvent
 {
+    /// <summary>Whose statistics were asked for; null for those of the learner who is there when the answer comes.</summary>
+    public Guid? Learner { get; init; }
+
     public override string ToString() => nameof(ReadAchievementStatsErrorEvent);
 }
 
@@ -22,11 +31,17 @@ public sealed class SaveAchievementStatsResponseEvent(SaveUserAchievementStatsEr
     public SaveUserAchievementStatsErrorCode ErrorCode { get; } = errorCode;
     public DateTime UpdateTime { get; } = updateTime;
 
+    /// <summary>Whose statistics were sent; null for those of the learner who is there when the answer comes.</summary>
+    public Guid? Learner { get; init; }
+
     public override string ToString() => nameof(SaveAchievementStatsResponseEvent);
 }
 
 public sealed class SaveAchievementStatsErrorEvent : QueuedEvent
 {
+    /// <summary>Whose statistics were sent; null for those of the learner who is there when the answer comes.</summary>
+    public Guid? Learner { get; init; }
+
     public override string ToString() => nameof(SaveAchievementStatsErrorEvent);
 }
 

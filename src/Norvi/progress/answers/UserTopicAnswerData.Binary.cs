@@ -1,5 +1,6 @@
 using Google.FlatBuffers;
 using NorviDataModel.BinaryBuffers;
+using static Norvi.app.user.BufferSlots;
 
 namespace Norvi.app.user;
 
@@ -60,7 +61,4 @@ public sealed partial class UserTopicAnswerData
         && verifier.VerifyField(table, Slot(3), sizeof(bool), sizeof(bool), false)
         && verifier.VerifyField(table, Slot(4), sizeof(bool), sizeof(bool), false)
         && verifier.VerifyTableEnd(table);
-
-    /// <summary>Where a table's list of fields has the field of this number.</summary>
-    private static short Slot(int field) => (short)(4 + (2 * field));
 }

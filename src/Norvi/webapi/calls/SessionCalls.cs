@@ -1,6 +1,7 @@
 using Norvi.app.events.game;
 using Norvi.app.events.login;
 using Norvi.app.events.settings;
+using Norvi.app.user;
 using Norvi.util.eventsystem;
 using Norvi.util.webapi.controllers;
 
@@ -28,35 +29,41 @@ public static class SessionCalls
         GenericAPI.ApiRequest<WriteUserAchievementRequest[], WriteUserAchievementResponse[]>(
             requests, "userAchievements/write_user_achievements");
 
-    public static void SaveMultipleUserAchievementStats(SaveUserAchievementStatsRequest[] requests) =>
+    public static void SaveMultipleUserAchievementStats(SaveUserAchievementStatsRequest[] requests)
+    {
+        var learner = UserDataManager.GetIdentifier();
         GenericAPI.Send<SaveUserAchievementStatsRequest[], SaveUserAchievementStatsResponse>(
             requests,
             "userAchievements/save_user_achievement_stats_multiple",
             reply =>
             {
-                if (reply is null) EventQueue.SendEvent(new SaveAchievementStatsErrorEvent());
-                else EventQueue.SendEvent(new SaveAchievementStatsResponseEvent(reply.ErrorCode, reply.UpdateTime));
+                if (reply is null) EventQueue.SendEvent(new SaveAchievementStatsErrorEvent { Learner = learner });
+                else EventQueue.SendEvent(new SaveAchievementStatsResponseEvent(reply.ErrorCode, reply.UpdateTime) { Learner = learner });
             });
+    }
 
-    public static void ReadLanguageAchievementStats(Guid token, int languageID) =>
+    public static void ReadLanguageAchievementStats(Guid token, int languageID)
+    {
+        var tell = TellAchievementStats();
         GenericAPI.Send<ReadUserAchievementStats_Language_Request, ReadUserAchievementStatsResponse>(
             new ReadUserAchievementStats_Language_Request { Token = token, LanguageEnumCode = languageID },
             "userAchievements/read_user_achievement_stats_language",
-            reply => TellAchievementStats(reply is null ? null : [reply]),
+            reply => tell(reply is null ? null : [reply]),
             CompressionMode.AcceptCompression);
+    }
 
     public static void ReadAllAchievementStats(Guid token) =>
         GenericAPI.Send<ReadUserAchievementStats_Request, ReadUserAchievementStatsResponse[]>(
             new ReadUserAchievementStats_Request { Token = token },
             "userAchievements/read_user_achievement_stats_all",
-            TellAchievementStats,
+            TellAchievementStats(),
             CompressionMode.AcceptCompression);
 
     public static void ReadAchievementStatsTimeStamp(Guid token, DateTime updateTime) =>
         GenericAPI.Send<ReadUserAchievementStats_TimeStamp_Request, ReadUserAchievementStatsResponse[]>(
             new ReadUserAchievementStats_TimeStamp_Request { Token = token, UpdateTime = updateTime },
             "userAchievements/read_user_achievement_stats_timestamp",
-            TellAchievementStats,
+            TellAchievementStats(),
             CompressionMode.AcceptCompression);
 
     /// <summary>Links the account to an institution's Blackboard.</summary>
@@ -78,9 +85,14 @@ public static class SessionCalls
                 else EventQueue.SendEvent(new ConvertShibbolethAccountResponseEvent(reply));
             });
 
-    private static void TellAchievementStats(ReadUserAchievementStatsResponse[]? reply)
+    /// <summary>The handler of a read that is asked now, by the present learner.</summary>
+    private static Action<ReadUserAchievementStatsResponse[]?> TellAchievementStats()
     {
-        if (reply is null) EventQueue.SendEvent(new ReadAchievementStatsErrorEvent());
-        else EventQueue.SendEvent(new ReadAchievementStatsResponseEvent(reply));
+        var (learner, asked) = (UserDataManager.GetIdentifier(), Clock.UtcNow);
+        return reply =>
+        {
+            if (reply is null) EventQueue.SendEvent(new ReadAchievementStatsErrorEvent { Learner = learner });
+            else EventQueue.SendEvent(new ReadAchievementStatsResponseEvent(reply) { Learner = learner, Asked = asked });
+        };
     }
 }
