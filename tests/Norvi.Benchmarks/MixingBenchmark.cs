@@ -15,7 +15,7 @@ internal sealed class MixingBenchmark() : Benchmark("mixing", 1, "ms")
         for (var index = 0; index < Sources; index++)
         {
             var clip = Tone.Clip(5, index % 2 == 0 ? SoundMixer.Frequency : 22_050, channels: 1 + index % 4 / 2, level: 0.02f);
-            mixer.Start(new Voice(new AudioSource { Loop = true }, clip, 0));
+            mixer.Start(new ClipVoice(new AudioSource { Loop = true }, clip, 0));
         }
         var played = new float[2 * SoundMixer.Frequency / 100];
         return MedianMilliseconds(_ => mixer.Mix(played), runs: 2_000);

@@ -140,9 +140,20 @@ public sealed class Image : Graphic, ILayoutElement
 
     protected override void OnDestroy() => DropTiles();
 
+    /// <summary>Shows a sprite whose pixels may have changed since it was last drawn.</summary>
+    internal void ShowAnew(Sprite moving)
+    {
+        Sprite = moving;
+        Repaint();
+    }
+
     private void PaintWhole(SKCanvas canvas, SKImage picture, SKRect place, Color paintColor)
     {
-        if (PixelGrid.Of(canvas) is { } grid && grid.Around(place) is var pixels && IsSteady(pixels.Size, paintColor))
+        if (sprite!.IsMoving)
+        {
+            canvas.DrawImage(picture, place, new SKSamplingOptions(SKFilterMode.Linear), Brushes.Picture(paintColor));
+        }
+        else if (PixelGrid.Of(canvas) is { } grid && grid.Around(place) is var pixels && IsSteady(pixels.Size, paintColor))
         {
             canvas.ResetMatrix();
             canvas.DrawImage(PixelPictures.Scaled(picture, pixels.Width, pixels.Height, drawnTint), pixels.Left, pixels.Top, Brushes.AsIs, Brushes.Fill(paintColor));

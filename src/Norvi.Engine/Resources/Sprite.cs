@@ -18,7 +18,7 @@ public sealed class Sprite(string name, SKImage picture, Padding border = defaul
     public string Name { get; } = name;
 
     /// <summary>Size in the picture's own pixels.</summary>
-    public Vector2 Size { get; } = new(picture.Width, picture.Height);
+    public Vector2 Size { get; private init; } = new(picture.Width, picture.Height);
 
     /// <summary>The frame, in the picture's own pixels, that keeps its size when the sprite is drawn sliced.</summary>
     public Padding Border { get; } = border;
@@ -43,6 +43,19 @@ public sealed class Sprite(string name, SKImage picture, Padding border = defaul
 
     /// <summary>Memory that its pixels take now.</summary>
     internal long Bytes => pixels?.Info.BytesSize64 ?? 0;
+
+    /// <summary>Whether it shows a video: its pixels change from frame to frame, and no copy of them is worth keeping.</summary>
+    internal bool IsMoving { get; private init; }
+
+    /// <summary>A sprite for the pictures of a video. It keeps this size, whatever size they are decoded at.</summary>
+    internal static Sprite Moving(string name, SKImage first, Vector2 size) => new(name, first) { Size = size, IsMoving = true };
+
+    /// <summary>Shows the next picture of a video, and releases the last.</summary>
+    internal void MoveOn(SKImage next)
+    {
+        pixels?.Dispose();
+        pixels = next;
+    }
 
     /// <summary>Makes a sprite of a PNG or JPEG file's bytes; null, with one log line, when they are damaged or claim too much.</summary>
     public static Sprite? Decode(string name, byte[] file) => PictureDecoder.Decode(name, file) is { } picture ? new Sprite(name, picture) : null;

@@ -35,11 +35,14 @@ public sealed class AudioSource : Component
 
     public bool Loop { get; set; }
 
+    /// <summary>The playback goes on unheard.</summary>
+    public bool Mute { get; set; }
+
     /// <summary>Seconds of the clip that have been played.</summary>
     public float Time
     {
-        get => voice?.Time ?? 0;
-        set => voice?.MoveTo(value);
+        get => (voice as ClipVoice)?.Time ?? 0;
+        set => (voice as ClipVoice)?.MoveTo(value);
     }
 
     /// <summary>True from <see cref="Play"/> to the frame in which the clip's end is known. False while paused.</summary>
@@ -63,7 +66,7 @@ public sealed class AudioSource : Component
             TellEndedSoon();
             return;
         }
-        voice = new Voice(this, clip, seconds);
+        voice = new ClipVoice(this, clip, seconds);
         Sound.Start(voice);
     }
 
@@ -88,6 +91,17 @@ public sealed class AudioSource : Component
     }
 
     protected override void OnDisable() => Stop();
+
+    /// <summary>How loud it is in the mix.</summary>
+    internal float Gain => Mute ? 0 : volume * (Output?.Volume ?? 1);
+
+    /// <summary>Plays a stream from where it stands.</summary>
+    internal void Play(SoundStream stream)
+    {
+        Stop();
+        voice = new StreamVoice(this, stream);
+        Sound.Start(voice);
+    }
 
     /// <summary>The clip has run out.</summary>
     internal void End(Voice ended)

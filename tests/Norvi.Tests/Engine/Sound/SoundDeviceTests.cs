@@ -88,7 +88,7 @@ public sealed class SoundDeviceTests : IDisposable
         // This driver begins its file anew whenever it is opened.
         Until(() => File.Exists(folder["played"]));
         Until(() => !Grows());
-        output.Start(new Voice(new AudioSource(), Tone.Clip(0.2), 0));
+        output.Start(new ClipVoice(new AudioSource(), Tone.Clip(0.2), 0));
         Until(() => Loudness > 0.4f);
 
         bool Grows()
