@@ -164,7 +164,11 @@ public abstract partial class GameActivity<T, U>
         var topic = loader.Context;
         if (topic.ActivityType != eActivityType.vpa) return;
         eVideoClipType[] clips = topic.VideoClipType == eVideoClipType.both ? [eVideoClipType.phrase, eVideoClipType.dialogue] : [topic.VideoClipType];
-        foreach (var clip in clips) loader.CreateVideo($"{topic.TopicLongCode}_{clip}");
+        foreach (var key in clips.Select(clip => $"{topic.TopicLongCode}_{clip}"))
+        {
+            if (loader.Exists<VideoAsset>(key)) loader.CreateVideo(key);
+            else Log.Error($"Video '{key}' missing in topic '{topic}'");
+        }
     }
 
     private async Task AuthoriseMicrophone()

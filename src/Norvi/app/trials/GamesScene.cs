@@ -9,8 +9,10 @@ internal static class GamesScene
 {
     public static void Open() => ApplicationScene.Open(whenHome: () =>
     {
-        var topic = new TopicContext(eActivityType.va, Launch.Option("topic") ?? "fooddrink", Option("language", Language.Chinese_Mandarin));
-        GameUtility.SwitchToGame(Option("game", GameType.EasyGame), topic).RunWithoutAwait();
+        var game = Option("game", GameType.EasyGame);
+        var code = Launch.Option("topic") ?? (GameTypeUtility.IsVideoGame(game) ? "travellingvideo" : "fooddrink");
+        var topic = new TopicContext(GameTypeUtility.GetActivityType(game), code, Option("language", Language.Chinese_Mandarin));
+        GameUtility.SwitchToGame(game, topic).RunWithoutAwait();
     });
 
     private static T Option<T>(string name, T otherwise) where T : struct, Enum =>

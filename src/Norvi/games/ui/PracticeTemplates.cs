@@ -1,6 +1,7 @@
 using System.Numerics;
 using Norvi.app.audio;
 using Norvi.app.ui.components;
+using Norvi.app.video;
 using static Norvi.app.ui.TemplateParts;
 using Preset = Norvi.app.ui.DynamicLayoutIntData.Preset;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
@@ -18,6 +19,7 @@ public static class PracticeTemplates
     public const string RecordButtonPath = "ActivityUIPrefabs/Game/AudioButton";
     public const string LargeRecordButtonPath = "ActivityUIPrefabs/Game/AudioButton-Large";
     public const string MarkingButtonsPath = "DynamicUIPrefabs/Marking-Buttons";
+    public const string VideoBoxPath = "ActivityUIPrefabs/VideoBox";
 
     private const float FooterHeight = 113;
     private const float VideoFooterHeight = 205;
@@ -39,6 +41,7 @@ public static class PracticeTemplates
         Templates.Register(RecordButtonPath, () => RecordButton(1.135f));
         Templates.Register(LargeRecordButtonPath, () => RecordButton(1.2f));
         Templates.Register(MarkingButtonsPath, Marks);
+        Templates.Register(VideoBoxPath, VideoCard);
     }
 
     private static void RegisterPanel(string path, Func<bool, SceneObject> make)
@@ -121,6 +124,35 @@ public static class PracticeTemplates
     private static SceneObject RecordButton(float factor) => ButtonTemplates.RoundButton(
         "audioButton", [new AudioButton(), new AudioButtonClickHandler()],
         Preset.CircularIconButton_Large, factor, "recordingIndicator", "UIAtlas/ButtonIcon-Record");
+
+    /// <summary>Where the room is short the picture gives way: the texts are as high as they need to be.</summary>
+    private static SceneObject VideoCard()
+    {
+        return Part("VideoBox",
+            [
+                new VideoBox(),
+                new VideoController(),
+                new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows },
+                new VerticalGroup { Padding = new Padding(ImageBox.FrameWidth), ExpandWidth = true },
+                new LayoutElement { MinWidth = 0 },
+            ],
+            Part("screen", [new Panel { Fill = Look.Input, Corners = Look.PictureCorners }, new LayoutElement { MinHeight = 0 }],
+                Filling("frame", [new Clip { Corners = Look.PictureCorners }],
+                    Filling("picture", [new Image { PreserveAspect = true, TakesPointer = false }])),
+                Filling("m_Button", [new Button(), new HitArea(), new StateTint { PressedScale = 1 }], FocusFrame("FocusMark", Look.PictureCorners))),
+            Part("below", [new VerticalGroup { ControlHeight = false, ExpandWidth = true }],
+                Part("texts",
+                    [
+                        new VerticalGroup { Padding = new Padding(16, 16, 17, 10), Spacing = 4, ExpandWidth = true },
+                        new ContentFitter { Height = ContentFit.Preferred },
+                    ],
+                    Line("phraseTextBox", Text(TextPreset.Large, DynamicTextAlignment.Centered)),
+                    Line("transliterationTextBox", MenuTemplates.Paragraph(TextPreset.StandardEnlarged)),
+                    Line("sourceTextBox", Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted)))));
+
+        static SceneObject Line(string name, Component[] text) =>
+            Part(name, [new TextBox(), new ResponsiveTextElement()], Filling("text", text)).Hidden();
+    }
 
     private static SceneObject Marks() => Part("markingButtons",
         [new MarkingButtons(), new VerticalGroup { Spacing = 12, Alignment = Alignment.LowerCenter }],
