@@ -43,7 +43,7 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
     protected TopicLoader? topicLoader { get; private set; }
 
     /// <summary>The topic that is played; null while there is no loader.</summary>
-    protected IActivityContext? Context => topicLoader?.Context;
+    protected internal IActivityContext? Context => topicLoader?.Context;
 
     protected PhraseDatabase? phraseDatabase { get; private set; }
 
@@ -134,7 +134,7 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
     protected bool TransliterationsPresent() => UserDataManager.UserProfileData.TransliterationOn && phrases.Exists(key =>
         !string.IsNullOrEmpty(phraseDatabase?.GetPhraseData(Context!.Language, key)?.Transliteration));
 
-    protected void AnswerGiven(string zPhraseKey, bool zCorrect, bool zIsRecording) => AnswerGiven(zPhraseKey, zCorrect, zIsRecording, null);
+    protected internal void AnswerGiven(string zPhraseKey, bool zCorrect, bool zIsRecording) => AnswerGiven(zPhraseKey, zCorrect, zIsRecording, null);
 
     protected void AnswerGiven(string zPhraseKey, bool zCorrect, bool zIsRecording, float? zCurrentScore)
     {
@@ -156,7 +156,7 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
         FunctionTimerManager.Instance?.AddTimer(new FunctionTimer(milliseconds, () => UnlessLeft(step)));
 
     /// <summary>A handler for events that mean nothing any more once the learner has left.</summary>
-    protected QueuedEventHandler<TEvent> WhilePlaying<TEvent>(Action<TEvent> handler) where TEvent : QueuedEvent =>
+    protected internal QueuedEventHandler<TEvent> WhilePlaying<TEvent>(Action<TEvent> handler) where TEvent : QueuedEvent =>
         sent => UnlessLeft(() => handler(sent));
 
     private void UnlessLeft(Action step)

@@ -14,6 +14,12 @@ public static class GameUtility
 
     private static readonly Dictionary<GameType, Start> Games = new()
     {
+        [GameType.PhrasePractice] = (game, forced, context) =>
+            ActivityManager.SwitchToActivity<PhrasePracticeActivity, PhrasePracticeLayout>(new(game, forced), context),
+        [GameType.PhrasePracticeVideo] = (game, forced, context) =>
+            ActivityManager.SwitchToActivity<PhrasePracticeVideoActivity, PhrasePracticeVideoLayout>(new(game, forced), context),
+        [GameType.DialoguePracticeVideo] = (game, forced, context) =>
+            ActivityManager.SwitchToActivity<DialoguePracticeVideoActivity, DialoguePracticeVideoLayout>(new(game, forced), context),
         [GameType.EasyGame] = (game, forced, context) =>
             ActivityManager.SwitchToActivity<EasyGameActivity, EasyGameLayout>(new EasyGameLayout(game, forced), context),
         [GameType.HardGame] = (game, forced, context) =>

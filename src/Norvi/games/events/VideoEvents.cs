@@ -31,14 +31,10 @@ public class VideoActivityButtonEvent(VideoActivityButtonEvent.eButtonID buttonI
 }
 
 /// <summary>A button of the easy or the hard video game was pressed.</summary>
-public sealed class VideoGameButtonEvent(VideoGameButtonEvent.eButtonID id, int score = 0) : QueuedEvent
+public sealed class VideoGameButtonEvent(VideoGameButtonEvent.eButtonID id, int score = 0) : GameButtonEvent<VideoGameButtonEvent.eButtonID>(id)
 {
-    public eButtonID ButtonID { get; } = id;
-
     /// <summary>The mark that the learner has chosen, from 1 to 5.</summary>
     public int Score { get; } = score;
-
-    public override string ToString() => $"{GetType()} {ButtonID}";
 
     public enum eButtonID
     {

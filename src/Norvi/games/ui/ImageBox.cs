@@ -79,6 +79,18 @@ public sealed class ImageBox : Component
     public void SetTransliterationText(string? text, Language language) =>
         m_TransliaterationTextBox?.SetPhraseAndResize(text, language);
 
+    /// <summary>Shows these texts below the picture. One that is missing takes no room, and leaves nothing of the phrase before.</summary>
+    public void ShowTexts(
+        (string? Text, Language Language) phrase, (string? Text, Language Language) transliteration, (string? Text, Language Language) source)
+    {
+        DisplayCardLabel(!string.IsNullOrEmpty(phrase.Text));
+        DisplayTransliterationActive(!string.IsNullOrEmpty(transliteration.Text));
+        DisplaySourceLabel(!string.IsNullOrEmpty(source.Text));
+        SetPhraseText(phrase.Text, phrase.Language);
+        SetTransliterationText(transliteration.Text, transliteration.Language);
+        SetSourceText(source.Text, source.Language);
+    }
+
     /// <summary>Puts the pattern of the language on the back.</summary>
     public void SetLanguageImage(Language language)
     {

@@ -20,6 +20,7 @@ public static class PracticeTemplates
     public const string LargeRecordButtonPath = "ActivityUIPrefabs/Game/AudioButton-Large";
     public const string MarkingButtonsPath = "DynamicUIPrefabs/Marking-Buttons";
     public const string VideoBoxPath = "ActivityUIPrefabs/VideoBox";
+    public const string ListPath = "ActivityUIPrefabs/PhraseScrollList";
 
     private const float FooterHeight = 113;
     private const float VideoFooterHeight = 205;
@@ -42,6 +43,7 @@ public static class PracticeTemplates
         Templates.Register(LargeRecordButtonPath, () => RecordButton(1.2f));
         Templates.Register(MarkingButtonsPath, Marks);
         Templates.Register(VideoBoxPath, VideoCard);
+        Templates.Register(ListPath, PhraseList);
     }
 
     private static void RegisterPanel(string path, Func<bool, SceneObject> make)
@@ -138,7 +140,7 @@ public static class PracticeTemplates
             ],
             Part("screen", [new Panel { Fill = Look.Input, Corners = Look.PictureCorners }, new LayoutElement { MinHeight = 0 }],
                 Filling("frame", [new Clip { Corners = Look.PictureCorners }],
-                    Filling("picture", [new Image { PreserveAspect = true, TakesPointer = false }])),
+                    Filling("picture", [new Image { PreserveAspect = true, TakesPointer = false }, new AudioSource()])),
                 Filling("m_Button", [new Button(), new HitArea(), new StateTint { PressedScale = 1 }], FocusFrame("FocusMark", Look.PictureCorners))),
             Part("below", [new VerticalGroup { ControlHeight = false, ExpandWidth = true }],
                 Part("texts",
@@ -152,6 +154,13 @@ public static class PracticeTemplates
 
         static SceneObject Line(string name, Component[] text) =>
             Part(name, [new TextBox(), new ResponsiveTextElement()], Filling("text", text)).Hidden();
+    }
+
+    private static SceneObject PhraseList()
+    {
+        var list = ListTemplates.WhiteList(Look.CardShadows);
+        list.Components.Add(new ScrollingPhraseList());
+        return list;
     }
 
     private static SceneObject Marks() => Part("markingButtons",
