@@ -1,7 +1,7 @@
 namespace Norvi.app.activities.game;
 
 /// <summary>The state of the easy and the hard video game.</summary>
-public sealed class VideoGameLayout(IGameContext gameContext, IForcedLayout? forcedLayout) : GameLayout(gameContext, forcedLayout)
+public class VideoGameLayout(IGameContext gameContext, IForcedLayout? forcedLayout) : GameLayout(gameContext, forcedLayout)
 {
     public enum eGameState
     {

@@ -26,6 +26,8 @@ public abstract class VideoPracticeUI<T> : PracticeUI<T>, IVideoActivityUI<T> wh
     protected override void LoadOwnPrefabs(IGameObjectContext widgets)
     {
         videoBox = VideoBox.Create(widgets, currentLayout.VideoFilename);
+        // So that the card is not empty when the help goes.
+        videoBox.PlaySilently(0, 0);
         phrasePlayButton = CreateButton(widgets, ButtonTemplates.CirclePath, nameof(phrasePlayButton), "UIAtlas/SmallIcon-PlayOutline");
         phrasePlayButton.Button.AddOnClickThrottled(() => Send(eButtonID.RepeatPhrase, currentLayout.PhraseKey));
     }

@@ -28,7 +28,7 @@ public sealed class VideoBox : Component, IFittedCard
 
     public string? Phrase { get; set; }
 
-    /// <summary>A card that rests on the first picture of the file.</summary>
+    /// <summary>A card that opens the file. It has no picture until a section or a still is shown.</summary>
     public static VideoBox Create(IGameObjectContext widgets, string? filename)
     {
         var card = widgets.CreatePrefab<VideoBox>(PracticeTemplates.VideoBoxPath);

@@ -21,6 +21,9 @@ public sealed class AudioRecordingController : Component
     /// <summary>Whether the sound that announces a recording is cut off its beginning.</summary>
     public bool DoOffsetStart => microphoneHandler.OffsetStart;
 
+    /// <summary>How many recordings are held in memory.</summary>
+    internal int RecordingCount => microphoneHandler.RecordingCache.Count;
+
     public void Initialize()
     {
         microphoneHandler = CreatePlatformMicrophoneTarget();

@@ -37,7 +37,7 @@ public abstract class MicrophoneTarget : IAudioActive
 
     public abstract IReadOnlyList<string> AvailableMics { get; }
 
-    protected RecordingCache RecordingCache { get; } = new();
+    protected internal RecordingCache RecordingCache { get; } = new();
 
     /// <summary>How long the present capture has lasted.</summary>
     protected CaptureWatch Stopwatch { get; } = new();

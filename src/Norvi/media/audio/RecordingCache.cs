@@ -5,6 +5,8 @@ public sealed class RecordingCache
 {
     private readonly Dictionary<string, RecordingClipData> recordedClipDictionary = [];
 
+    public int Count => recordedClipDictionary.Count;
+
     /// <exception cref="ArgumentException">There is a recording of this name.</exception>
     public void AddClip(string name, RecordingClipData data) => recordedClipDictionary.Add(name, data);
 
