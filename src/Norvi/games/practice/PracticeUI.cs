@@ -58,6 +58,7 @@ public abstract class PracticeUI<T> : ActivityUI<T> where T : PracticeLayout
             return Task.CompletedTask;
         }
         stage.Show(ShowsList ? PracticeTemplates.SelectPanelPath : PracticeTemplates.MarkingPanelPath, Attach);
+        scrollList.Object.ActiveSelf = ShowsList;
         scrollList.Show(currentLayout.PhraseKey, currentLayout.IsPhraseFinished);
         DisplayPhraseText();
         if (isLaidOut) return Task.CompletedTask;

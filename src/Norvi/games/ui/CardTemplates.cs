@@ -45,10 +45,10 @@ public static class CardTemplates
                 FocusFrame("FocusMark", Look.CardCorners),
                 Speaking(),
                 Face(),
-                Texts("m_PhraseParent", "mTextPanel", "m_PhraseTextBox", Text(TextPreset.Large, DynamicTextAlignment.Centered)),
-                Texts("m_TransliterationParent", "m_TransliterationTextPanel", "m_TransliaterationTextBox",
+                Texts("m_PhraseParent", "mTextPanel", "m_PhraseTextBox", 14, Text(TextPreset.Large, DynamicTextAlignment.Centered)),
+                Texts("m_TransliterationParent", "m_TransliterationTextPanel", "m_TransliaterationTextBox", 0,
                     MenuTemplates.Paragraph(TextPreset.StandardEnlarged)),
-                Texts("m_SourceParent", "m_SourceTextPanel", "m_SourceTextBox",
+                Texts("m_SourceParent", "m_SourceTextPanel", "m_SourceTextBox", 2,
                     Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted)),
                 Mark("m_CorretTick", NorviColorPallette.Green, "UIElements/Tick"),
                 Mark("m_ErrorCross", NorviColorPallette.Red, "UIElements/Cross"),
@@ -82,9 +82,9 @@ public static class CardTemplates
             Filling("rim", [Outline(rim, Look.CardCorners), new ColourTintElement()]));
     }
 
-    private static SceneObject Texts(string holder, string panel, string box, Component[] text) =>
+    private static SceneObject Texts(string holder, string panel, string box, float above, Component[] text) =>
         Part(holder, [new VerticalGroup { ExpandWidth = true }],
-            Part(panel, [new VerticalGroup { Padding = new Padding(8, 8, 4, 4), ExpandWidth = true }],
+            Part(panel, [new VerticalGroup { Padding = new Padding(8, 8, above, 6), ExpandWidth = true }],
                 Part(box, [.. text, new TextBox()]))).Hidden();
 
     /// <summary>The frame takes the colour, and a badge says the same to those who don't see it.</summary>

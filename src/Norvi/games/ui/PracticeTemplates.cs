@@ -73,7 +73,7 @@ public static class PracticeTemplates
 
     private static SceneObject CardAboveList() => Part("body",
         [new VerticalGroup { Padding = new Padding(TallSides), Spacing = 24, Alignment = Alignment.MiddleCenter }],
-        ImageArea(new LayoutElement { MinHeight = 0, PreferredHeight = 530, FlexibleWidth = 1 }),
+        ImageArea(new LayoutElement { MinHeight = 0, PreferredHeight = 540, FlexibleWidth = 1 }),
         Part("ListArea", [new LayoutElement { MinHeight = 0, PreferredHeight = 380, FlexibleHeight = 1, PreferredWidth = 720 }]));
 
     private static SceneObject CardAlone(bool isTall)

@@ -54,7 +54,7 @@ public sealed class ScrollingPhraseList : Component
     {
         // The list may just have moved to another panel.
         await Frame.Next;
-        if (!Alive || selected is null) return;
+        if (!IsActive || selected is null) return;
         var (view, group) = (Get<UIScrollList>()!.m_ScrollRect, Content.Get<VerticalGroup>()!);
         var most = Content.Rect.Height - view.Rect.Height;
         if (most <= 0) return;

@@ -13,8 +13,9 @@ public sealed class VideoBox : Component, IFittedCard
     private const float WidestPicture = 704;
     private const float PictureRatio = 16 / 9f;
 
-    /// <summary>Left free below the picture whatever the texts are, so that it keeps its size from phrase to phrase.</summary>
-    private const float RoomForTexts = 100;
+    /// <summary>Left free below the picture however long the texts are, so that it keeps its size from phrase to phrase.</summary>
+    private const float RoomForTwoTexts = 100;
+    private const float RoomForThreeTexts = 126;
 
     private readonly ButtonThrottleToken presses = new(kButtonRateLimit);
 
@@ -85,7 +86,9 @@ public sealed class VideoBox : Component, IFittedCard
     public void Fit(Vector2 room)
     {
         const float frame = 2 * ImageBox.FrameWidth;
-        var width = MathF.Floor(Math.Clamp(Math.Min(room.X - frame, (room.Y - frame - RoomForTexts) * PictureRatio), 0, WidestPicture));
+        var showsAll = phraseTextBox.IsActive && transliterationTextBox.IsActive && sourceTextBox.IsActive;
+        var texts = showsAll ? RoomForThreeTexts : RoomForTwoTexts;
+        var width = MathF.Floor(Math.Clamp(Math.Min(room.X - frame, (room.Y - frame - texts) * PictureRatio), 0, WidestPicture));
         Get<LayoutElement>()!.PreferredWidth = width + frame;
         screen.PreferredHeight = MathF.Round(width / PictureRatio);
     }

@@ -30,6 +30,9 @@ public sealed class IconButton : Component, IPointerDown, IPointerUp
     /// <summary>Covers the button while its sound plays.</summary>
     [Part(Optional = true)] private readonly SceneObject? playing = null;
 
+    /// <summary>The white ground of a badge, through which the disc must not shine.</summary>
+    [Part(Optional = true)] private readonly Panel? badge = null;
+
     public event Action? OnDown;
     public event Action? OnUp;
 
@@ -70,7 +73,8 @@ public sealed class IconButton : Component, IPointerDown, IPointerUp
         Button.Interactable = interactable;
         foreach (var picture in Button.Object.FindAll<Graphic>(inactiveToo: true))
         {
-            if (playing is null || !picture.Object.IsBelow(playing)) picture.Tint = Color.White.WithAlpha(interactable ? 1 : UnusableAlpha);
+            if (picture == badge || (playing is not null && picture.Object.IsBelow(playing))) continue;
+            picture.Tint = Color.White.WithAlpha(interactable ? 1 : UnusableAlpha);
         }
     }
 
