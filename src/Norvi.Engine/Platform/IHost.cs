@@ -11,6 +11,8 @@ public interface IHost : IDisposable
     /// <summary>Dots per inch: 96 times the display's scale.</summary>
     float Dpi { get; }
 
+    DisplayFacts Display { get; }
+
     bool Focused { get; }
 
     /// <summary>Nothing is drawn while it is.</summary>

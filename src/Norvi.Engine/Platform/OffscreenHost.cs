@@ -13,6 +13,8 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
 
     public Vector2 PixelSize { get; private set; } = new(width, height);
     public float Dpi { get; set; } = 96;
+
+    public DisplayFacts Display => new(PixelSize, [PixelSize], IsFullScreen: false, "Software");
     public bool Focused { get; private set; } = true;
     public bool IsMinimised { get; set; }
     public string Title { get; set; } = "";

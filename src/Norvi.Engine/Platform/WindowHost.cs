@@ -69,6 +69,23 @@ public sealed unsafe class WindowHost : IHost
 
     public float Dpi => 96 * (SDL_GetWindowDisplayScale(window) is > 0 and var scale ? scale : 1);
 
+    public DisplayFacts Display
+    {
+        get
+        {
+            var display = SDL_GetDisplayForWindow(window);
+            using var modes = SDL_GetFullscreenDisplayModes(display);
+            var present = SDL_GetCurrentDisplayMode(display);
+            return new DisplayFacts(
+                present is null ? PixelSize : SizeOf(*present),
+                [.. Enumerable.Range(0, modes?.Count ?? 0).Select(index => SizeOf(modes![index])).Distinct()],
+                SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_FULLSCREEN),
+                UsesOpenGl ? "OpenGL" : "Software");
+
+            static Vector2 SizeOf(SDL_DisplayMode mode) => new Vector2(mode.w, mode.h) * mode.pixel_density;
+        }
+    }
+
     public bool Focused { get; private set; }
 
     public bool IsMinimised => SDL_GetWindowFlags(window).HasFlag(SDL_WindowFlags.SDL_WINDOW_MINIMIZED);

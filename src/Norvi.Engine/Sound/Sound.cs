@@ -3,6 +3,9 @@ namespace Norvi.Engine;
 /// <summary>The one way out for everything that sounds.</summary>
 public static class Sound
 {
+    /// <summary>Samples a second that are played.</summary>
+    public const int Frequency = SoundMixer.Frequency;
+
     private static readonly PerRun<SoundOutput> State = new();
 
     /// <summary>Keeps what is played from now on, until the recording is disposed.</summary>

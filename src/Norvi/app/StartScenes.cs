@@ -1,6 +1,7 @@
 using Norvi.app.activities.score;
 using Norvi.app.ui;
 using Norvi.Engine;
+using Norvi.util.diagnostics;
 
 namespace Norvi.app.system;
 
@@ -18,6 +19,8 @@ public static class StartScenes
         ["widgets"] = WidgetsScene.Open,
         ["games"] = GamesScene.Open,
         ["score"] = ScoreScene.Open,
+        ["DebugAbout"] = () => ApplicationScene.Open(whenHome: DebugAbout.Show),
+        ["PhraseSearchDemo"] = PhraseSearchScene.Open,
     };
 
     public static IReadOnlyCollection<string> Names => Known.Keys;

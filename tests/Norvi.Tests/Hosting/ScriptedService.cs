@@ -12,7 +12,12 @@ public sealed class ScriptedService
 
     public IEnumerable<string> Paths => Calls.Select(PathOf);
 
-    public Dictionary<string, Func<WebAnswer>> Answers { get; } = new() { ["time/get_server_time"] = () => ServerTime() };
+    public Dictionary<string, Func<WebAnswer>> Answers { get; } = new()
+    {
+        ["time/get_server_time"] = () => ServerTime(),
+        ["analytics/get_analytics_message_class"] = () => WebAnswer.Json("{}"),
+        ["errorLog/add_error"] = () => WebAnswer.Json("{}"),
+    };
 
     /// <summary>What the application is set up with beside the address and the keys.</summary>
     public Dictionary<string, string> Settings { get; } = [];

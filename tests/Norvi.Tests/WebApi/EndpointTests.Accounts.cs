@@ -81,6 +81,7 @@ public sealed partial class EndpointTests
         new("user/authenticate_token", () => UserAccount.AuthenticateToken(Token))
         {
             Body = $$"""{"Token":{{Id}},"LoadDataParams":{"AnswersTimestamp":null,"AchievementStatsTimestamp":null,"ScoresTimestamp":null} }""",
+            Reply = $$"""{"ErrorCode":0,"Token":{{Id}},"ExpiryTime":"2030-01-01T00:00:00Z"}""",
             TakesGzip = true,
         },
         new("user/resend_user_verification_email", Event(UserAccount.ReSendVerificationEmail))

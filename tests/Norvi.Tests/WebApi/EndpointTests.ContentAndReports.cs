@@ -79,7 +79,7 @@ public sealed partial class EndpointTests
         },
         new("user/device_diagnostics", Event(() => DeviceDiagnostics.SendDeviceDiagnostics(Token)))
         {
-            Body = $$"""{"UserIdentifer":{{Id}},"DeviceDiagnostics":{} }""",
+            Body = $$"""{"UserIdentifer":{{Id}} }""",
             WhenDone = "",
             WhenRefused = "",
             WhenFailed = "",

@@ -124,6 +124,7 @@ public sealed partial class EndpointTests : IDisposable
         if (record.Remove("BuildInfo")) Assert.NotEqual(Guid.Empty, record["DeviceUniqueId"]!.GetValue<Guid>());
         record.Remove("DeviceUniqueId");
         record.Remove("DeviceModelName");
+        record.Remove("DeviceDiagnostics");
         // A profile holds the time at which it was made.
         if (record["SerializedJSON"]?.GetValue<string>().StartsWith('{') == true) record["SerializedJSON"] = "{}";
         return record.ToJsonString();

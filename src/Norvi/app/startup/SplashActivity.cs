@@ -100,8 +100,8 @@ public sealed partial class SplashActivity : Activity<SplashLayout, SplashUI>
         root.ReportTiming("SplashActivity.CheckFinished: All actions cleared");
         if (hasFailed)
         {
+            // The message stands already. Built anew, its button would lose a press.
             Log.Warning("app failed to load because core data could not be retrieved and none was available offline");
-            await RefreshComponentsAsync(fullLoad: true);
             return;
         }
         // Also when the stored sign-in has led to another screen. After a link that has led nowhere this one is still there.

@@ -1,18 +1,23 @@
+using System.Collections;
 using Norvi.api;
 using Norvi.app.accounts;
 using Norvi.app.achievements;
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.splash;
+using Norvi.app.analytics;
 using Norvi.app.audio;
 using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.app.ui.localization;
 using Norvi.app.user;
+using Norvi.util.device;
+using Norvi.util.logging;
 using Norvi.util.tasks;
 using Norvi.util.timer;
 using Norvi.util.web;
 using Norvi.util.webapi.core;
+using Norvi.util.webapi.requests;
 
 namespace Norvi.app.system;
 
@@ -41,7 +46,9 @@ public sealed partial class SystemManager
         new(5, "clock baselines", TakeClockBaselines),
         new(6, "root object", () => RootServices.Scheduler = State.Value.Instance = this),
         new(7, "build", ReportBuild),
+        new(8, "error reports", () => (appErrorLogHandler = new AppErrorLogHandler()).Enable()),
         new(10, "identity providers", () => SamlClient.LoadIdentityProviders().RunWithoutAwait()),
+        new(11, "owner of requests", () => ApiRequest.CoroutineContext = this),
         new(12, "achievements", () => Object.Add<AchievementManager>()),
         new(13, "interface language", LoadInterfaceLanguage),
         new(14, "catalogue", () => TopicManager.LoadCoreData(forceReload: false).RunWithoutAwait()),
@@ -49,11 +56,14 @@ public sealed partial class SystemManager
         new(16, "links", ListenForLinks),
         new(17, "server time", SystemCalls.GetServerTime),
         new(18, "sound", () => audioManager = InitializeComponent<AudioManager>()),
-        new(19, "web view", () => webView = new ShowWebViewPlugin(SynchronizationContext.Current!)),
+        new(19, "web view", CreateWebView),
         new(20, "session state", () => _ = new SessionStateManager()),
         new(21, "keys and timers", () => (inputManager, functionTimerManager) = (new InputManager(SelectionManager), new FunctionTimerManager())),
         // Awaited further down.
         new(22, "initial screen", () => { initialScreen = ActivityManager.TrySwitch<InitialActivity, InitialLayout>(null, null); }),
+        new(24, "updates", () => StartCoroutine(AutoUpdateChecker.Init())),
+        new(25, "analytics", () => StartCoroutine(InitAnalytics())),
+        new(27, "on-screen keyboard", iOSKeyboardPatch.Apply),
         new(29, "answers and scores", () => LoadCoreComponents(ThrottleTaskPriority.High)),
         new(30, "size of the web view, sound device and theme colour", () =>
         {
@@ -96,6 +106,21 @@ public sealed partial class SystemManager
         var build = Factory.GetProduct<BuildInfoFactory, BuildInfo>();
         ReportTiming(
             $"SystemManager.Awake: Initialising, {build.RuntimePlatform} version {build.Version} from {BuildInfo.ConstantBuildBranch} on {Device.Facts.Model}");
+    }
+
+    private void CreateWebView()
+    {
+        webView = new ShowWebViewPlugin(MainThread.Context);
+        webView.OnShow += DeviceClassManager.StartedShowingSystemPopup;
+        webView.OnHide += DeviceClassManager.FinishedShowingSystemPopup;
+    }
+
+    /// <summary>The device is described once it is known whether the service wants that, which may be never.</summary>
+    private static IEnumerator InitAnalytics()
+    {
+        _ = new AnalyticsOptionsManager();
+        while (AnalyticsOptionsManager.Status != AnalyticsOptionsManager.eStatus.Initialized) yield return null;
+        AnalyticsHandler.LogDeviceStats();
     }
 
     /// <summary>The first look at what they hold has them load their files.</summary>

@@ -26,6 +26,7 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
 
     private readonly List<string> timingReports = [];
     private ITaskScheduler scheduler = null!;
+    private AppErrorLogHandler? appErrorLogHandler;
     private InputManager? inputManager;
     private FunctionTimerManager? functionTimerManager;
     private bool hasCheckedVersion;
@@ -119,7 +120,9 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
             QuitAfterManagedSessionExits(ManagedSession).RunWithoutAwait();
             return false;
         }
+        appErrorLogHandler?.Disable();
         WindowsLinkHandler.Shutdown();
+        AutoUpdateChecker.Shutdown();
         return true;
     }
 

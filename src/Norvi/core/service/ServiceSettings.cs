@@ -48,6 +48,9 @@ public sealed record ServiceSettings
     /// <summary>The privacy policy; without one, a page of <see cref="SupportHost"/>.</summary>
     public string? PRIVACY_URL { get; init; }
 
+    /// <summary>Where analytics messages are posted; without one there are none.</summary>
+    public string? AnalyticsUrl { get; init; }
+
     public string AccessKey { get; init; } = "";
     public string SecretKey { get; init; } = "";
 

@@ -35,6 +35,12 @@ public static class DeviceClassManager
     /// <summary>Gives the window a sensible size. To be called once, when it opens.</summary>
     public static void SetupScreenResolution() => ScreenAdjuster.SetupScreenResolution(DeviceSpecifier.DPI / REFERENCE_DPI);
 
+    /// <summary>Told when the web view shows. A page in the browser changes nothing of the window.</summary>
+    public static void StartedShowingSystemPopup() { }
+
+    /// <summary>Told when the web view has gone.</summary>
+    public static void FinishedShowingSystemPopup() { }
+
     private sealed class Watch
     {
         private readonly ScreenAdjuster adjuster = new();

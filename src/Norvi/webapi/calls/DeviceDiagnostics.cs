@@ -14,7 +14,7 @@ public static class DeviceDiagnostics
                 DeviceUniqueId = Diagnostics.GetDeviceUniqueId(),
                 DeviceModelName = Diagnostics.DeviceModelName,
                 DeviceDiagnostics = Diagnostics.GetProperties().ToDictionary(
-                    property => property.Key, property => property.Value?.ToString() ?? "[null]"),
+                    property => property.Key, property => Diagnostics.ToText(property.Value)),
             },
             "user/device_diagnostics",
             static _ => { });

@@ -30,6 +30,11 @@ public static class GenericAPI
         return await promise.Task;
     }
 
+    /// <summary>Whether the call has failed or brought no record; the log says why.</summary>
+    public static bool RequestHasErrors<TRequestData, TResponseData>(Result<ApiRequest<TRequestData>, ApiResponse<TResponseData>>? result)
+        where TRequestData : class
+        where TResponseData : class => Result.HasErrors(result);
+
     /// <summary>Sends a signed call without waiting. The handler gets the reply's record, or null when the call failed.</summary>
     internal static void Send<TRequestData, TResponseData>(
         TRequestData request, string endpoint, Action<TResponseData?> completed, CompressionMode compressionMode = CompressionMode.None)
@@ -49,7 +54,7 @@ public static class GenericAPI
         where TRequestData : class
         where TResponseData : class
     {
-        if (!Result.HasErrors(result))
+        if (!RequestHasErrors(result))
         {
             promise.SetResult(result.Response!.ResponseData!);
             return;

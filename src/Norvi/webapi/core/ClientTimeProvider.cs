@@ -23,11 +23,19 @@ public sealed class ClientTimeProvider : ITimeProvider
     public void Reset() => last = null;
 
     /// <summary>Takes the four moments of a question in units of 100 ns: sent, received there, answered there, received back.</summary>
-    public TimeSpan ComputeDelta(long t1, long t2, long t3, long t4)
+    public TimeSpan ComputeDelta(long t1, long t2, long t3, long t4) =>
+        Keep(new TimeSpan(((t2 - t1) + (t3 - t4)) / 2), new TimeSpan((t4 - t1) - (t3 - t2)));
+
+    /// <summary>Takes the server's time as that of half the way of a question that left at <paramref name="clientTime"/>.</summary>
+    public TimeSpan ComputeDelta(DateTime clientTime, DateTime referenceTime, TimeSpan roundTripTime) =>
+        Keep(referenceTime - clientTime.AddTicks(roundTripTime.Ticks / 2), roundTripTime);
+
+    public TimeSpan ComputeDelta(DateTime referenceTime, TimeSpan roundTripTime) => ComputeDelta(Clock.UtcNow, referenceTime, roundTripTime);
+
+    private TimeSpan Keep(TimeSpan delta, TimeSpan roundTrip)
     {
-        var measured = new Measurement(new TimeSpan(((t2 - t1) + (t3 - t4)) / 2), new TimeSpan((t4 - t1) - (t3 - t2)), Clock.UtcNow);
-        last = measured;
-        return measured.Delta;
+        last = new Measurement(delta, roundTrip, Clock.UtcNow);
+        return delta;
     }
 
     /// <summary>Read and written as one, so that no thread sees half of it.</summary>

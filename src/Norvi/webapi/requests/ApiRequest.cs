@@ -1,11 +1,23 @@
+using System.Runtime.CompilerServices;
+using System.Text;
 using Norvi.shared.core;
 using Norvi.util.logging;
+using Norvi.util.tasks;
 using Norvi.util.webapi.controllers;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.platform;
 using Norvi.util.webapi.responses;
 
 namespace Norvi.util.webapi.requests;
+
+/// <summary>What all calls of the web API share.</summary>
+public static class ApiRequest
+{
+    private static readonly PerRun<StrongBox<ICoroutineContext?>> State = new();
+
+    /// <summary>The root object, for routines that belong to a call.</summary>
+    public static ICoroutineContext? CoroutineContext { get => State.Value.Value; set => State.Value.Value = value; }
+}
 
 /// <summary>A call of the web API. Without a record it is a GET without a body.</summary>
 public sealed class ApiRequest<TRequestData> : WebRequest where TRequestData : class
@@ -15,6 +27,13 @@ public sealed class ApiRequest<TRequestData> : WebRequest where TRequestData : c
         ArgumentNullException.ThrowIfNull(serializer);
         RequestData = requestData;
         Serializer = serializer;
+    }
+
+    public ApiRequest(TRequestData? requestData, ISerializer serializer, Encoding encoding, Uri requestUrl, object? state)
+        : this(requestData, serializer, requestUrl, state)
+    {
+        ArgumentNullException.ThrowIfNull(encoding);
+        Encoding = encoding;
     }
 
     public TRequestData? RequestData { get; }

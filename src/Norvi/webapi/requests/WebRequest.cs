@@ -10,11 +10,13 @@ namespace Norvi.util.webapi.requests;
 /// <summary>One call to a server, with its progress, its cancellation and what came of it.</summary>
 public class WebRequest : IHttpRequest, IRequest
 {
-    public WebRequest(Uri requestUrl, object? state)
+    /// <summary>For a request that gets its <see cref="RequestUrl"/> later, before it is sent.</summary>
+    public WebRequest(object? state) => State = state;
+
+    public WebRequest(Uri requestUrl, object? state) : this(state)
     {
         ArgumentNullException.ThrowIfNull(requestUrl);
         RequestUrl = requestUrl;
-        State = state;
     }
 
     /// <summary>Posts a copy of the bytes.</summary>
@@ -40,7 +42,7 @@ public class WebRequest : IHttpRequest, IRequest
 
     public string HttpMethod { get; protected set; } = HttpHeaderKeys.GetMethod;
 
-    public Uri RequestUrl { get; }
+    public Uri RequestUrl { get; set; } = null!;
 
     public IDictionary<string, string> Headers { get; } = new Dictionary<string, string>(StringComparer.OrdinalIgnoreCase);
 
@@ -99,7 +101,11 @@ public class WebRequest : IHttpRequest, IRequest
         (Exceptions ??= new AggregateException("One or more errors occurred processing the WebRequest")).Add(exception);
 
     /// <summary>Called once, before the request is queued.</summary>
-    public virtual void ConfigureRequest() => AddHeaders();
+    public virtual void ConfigureRequest()
+    {
+        if (RequestUrl is null) throw new InvalidOperationException("The request has no address.");
+        AddHeaders();
+    }
 
     /// <summary>Called when it is the request's turn to be sent for the first time.</summary>
     public virtual void FinalizeRequest() { }

@@ -9,10 +9,23 @@ public sealed class ApiResponse<TResponseData> : WebResponse where TResponseData
 {
     private const char ByteOrderMark = '\uFEFF';
 
+    public ApiResponse() { }
+
+    /// <summary>An answer that no transfer has brought.</summary>
+    public ApiResponse(byte[] responseData, ISerializer deserializer, IReadOnlyDictionary<string, string> headers) : base(responseData, headers)
+    {
+        ArgumentNullException.ThrowIfNull(deserializer);
+        Deserializer = deserializer;
+    }
+
     /// <summary>Null when the server reported a failure, or its answer can't be read.</summary>
     public TResponseData? ResponseData { get; private set; }
 
     public ISerializer Deserializer { get; set; } = new JsonSerializer();
+
+    public static void LogVerbose(string format, params object?[] values) => Log.Message(string.Format(format, values));
+
+    public static void LogWarningVerbose(string format, params object?[] values) => Log.Warning(string.Format(format, values));
 
     /// <summary>Reads the record on the background queue: replies can be large.</summary>
     public override async Task GetResponse()

@@ -8,6 +8,20 @@ namespace Norvi.util.webapi.responses;
 /// <summary>A server's answer as the code that asked gets it.</summary>
 public class WebResponse : IHttpResponse, IResponse
 {
+    public WebResponse() { }
+
+    /// <summary>An answer that no transfer has brought.</summary>
+    public WebResponse(byte[] responseData, IReadOnlyDictionary<string, string> headers) : this(responseData, null, headers) { }
+
+    /// <param name="encoding">UTF-8 without one.</param>
+    public WebResponse(byte[] responseData, Encoding? encoding, IReadOnlyDictionary<string, string> headers)
+    {
+        ArgumentNullException.ThrowIfNull(responseData);
+        ArgumentNullException.ThrowIfNull(headers);
+        (ResponseBody, Encoding) = (responseData, encoding ?? Encoding.UTF8);
+        Headers = new Dictionary<string, string>(headers, StringComparer.OrdinalIgnoreCase);
+    }
+
     public Encoding Encoding { get; private set; } = Encoding.UTF8;
     public DateTime ResponseCompleted { get; private set; } = DateTime.MaxValue;
     public AggregateException? Exceptions { get; private set; }
@@ -39,6 +53,21 @@ public class WebResponse : IHttpResponse, IResponse
     }
 
     public virtual Stream? OpenResponse() => ResponseBody is null ? null : new MemoryStream(ResponseBody, writable: false);
+
+    /// <summary>Describes what a transfer has brought in one warning, for whoever looks for a fault.</summary>
+    public void LogVerbose(IHttpResponse httpResponse) => Log.Warning(string.Join("\n",
+    [
+        $"{GetType().Name} HttpResponse:",
+        $"    Url: {httpResponse.Url}",
+        $"    StatusCode: {httpResponse.StatusCode}",
+        $"    IsSuccessStatusCode: {httpResponse.IsSuccessStatusCode}",
+        $"    ContentType: {httpResponse.ContentType}",
+        $"    ContentLength: {httpResponse.ContentLength}",
+        $"    ContentEncoding: {httpResponse.ContentEncoding}",
+        $"    ResponseBody: {httpResponse.ResponseBody?.Length ?? 0} bytes",
+        $"    Headers: {httpResponse.Headers.Count} elements",
+        .. httpResponse.Headers.Select(header => $"        [{header.Key}]: {header.Value}"),
+    ]));
 
     /// <summary>Takes over what the transfer brought.</summary>
     protected virtual void GetHttpResponse(IHttpResponse? httpResponse)

@@ -3,7 +3,7 @@ using Norvi.util.logging;
 namespace Norvi.util.diagnostics;
 
 /// <summary>What the application tells about itself and the device.</summary>
-public static class Diagnostics
+public static partial class Diagnostics
 {
     private const int LengthOfGuid = 16;
 
@@ -29,9 +29,6 @@ public static class Diagnostics
     }
 
     public static Guid CreateDeviceUniqueId() => Guid.NewGuid();
-
-    /// <summary>Named facts for the service. There are none until reports are sent.</summary>
-    public static IReadOnlyDictionary<string, object?> GetProperties() => new Dictionary<string, object?>();
 
     private static string FilePath => Path.Combine(Folders.Persistent, "deviceUniqueId");
 

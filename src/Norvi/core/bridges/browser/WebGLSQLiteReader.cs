@@ -17,11 +17,13 @@ public static class WebGLSQLiteReader
         throw OnlyInBrowser();
     }
 
+    public static int OpenBuffer(byte[] buffer, int length) => throw OnlyInBrowser();
+
     public static void Close() => throw OnlyInBrowser();
 
     public static bool IsLoaded() => throw OnlyInBrowser();
 
     public static string ExecuteQuery(string zQuery) => throw OnlyInBrowser();
 
-    private static PlatformNotSupportedException OnlyInBrowser() => new("WebGLSQLiteReader is only supported on WebGL running in a browser.");
+    private static PlatformNotSupportedException OnlyInBrowser() => BrowserPage.Missing(nameof(WebGLSQLiteReader));
 }
