@@ -94,7 +94,9 @@ internal sealed class AccountCalls(
         if (account.PasswordHash is null) return Refuse(AuthenticateUserErrorCode.NoUserCredentials);
         if (!await IsPasswordOf(account, request.Password)) return Refuse(AuthenticateUserErrorCode.PasswordMisMatch);
 
-        var session = sessions.Open(account.Id, issuer: null);
+        // Checking a password takes long enough for somebody to change it.
+        var opened = database.InTransaction<Session?>(() => HasSamePassword(account) ? sessions.Open(account.Id, issuer: null) : null);
+        if (opened is not { } session) return Refuse(AuthenticateUserErrorCode.PasswordMisMatch);
         return new AuthenticateUserResponse
         {
             Identifier = account.Identifier,
@@ -178,15 +180,17 @@ internal sealed class AccountCalls(
             return new ChangePasswordResponse { ErrorCode = ChangePasswordErrorCode.PasswordMisMatch };
 
         var password = await PasswordHash.Of(request.NewPassword);
-        var session = database.InTransaction(() =>
+        return database.InTransaction(() =>
         {
+            // Of several changes at once the first ends the sessions of the others.
+            if (!sessions.Admit(request.Token, codes, out _, out refusal)) return new ChangePasswordResponse { ErrorCode = refusal };
             var issuer = sessions.IssuerOf(request.Token);
             accounts.SetPassword(id, password);
             sessions.CloseAll(id);
             letters.Withdraw(LetterKind.NewPassword, id);
-            return sessions.Open(id, issuer);
+            var session = sessions.Open(id, issuer);
+            return new ChangePasswordResponse { NewToken = session.Token, ExpiryTime = session.Expiry };
         });
-        return new ChangePasswordResponse { NewToken = session.Token, ExpiryTime = session.Expiry };
     }
 
     private InitiateResetPasswordResponse ForgetPassword(InitiateResetPasswordRequest request)
@@ -247,18 +251,24 @@ internal sealed class AccountCalls(
             return new TransitionSamlAccountResponse { Status = TransitionSamlAccountStatus.BadRequest };
         if (sessions.Find(request.Token) is not { } id)
             return new TransitionSamlAccountResponse { Status = TransitionSamlAccountStatus.InvalidAccount };
+        var account = accounts.Get(id)!;
         // The same password once more is a call whose reply was lost.
-        if (accounts.Get(id) is { PasswordHash: not null } account && !await IsPasswordOf(account, request.Password))
+        if (account.PasswordHash is not null && !await IsPasswordOf(account, request.Password))
             return new TransitionSamlAccountResponse { Status = TransitionSamlAccountStatus.InvalidAccount };
 
         var password = await PasswordHash.Of(request.Password);
         return database.InTransaction(() =>
         {
+            if (sessions.Find(request.Token) is null || !HasSamePassword(account))
+                return new TransitionSamlAccountResponse { Status = TransitionSamlAccountStatus.InvalidAccount };
             accounts.SetPassword(id, password);
             // The old session lives on for the sign-out that follows.
             return new TransitionSamlAccountResponse { NewToken = sessions.Open(id, issuer: null).Token };
         });
     }
+
+    /// <summary>Whether the account still has the password with which it was read.</summary>
+    private bool HasSamePassword(Account account) => accounts.Get(account.Id) is { } now && now.PasswordHash == account.PasswordHash;
 
     private static async Task<bool> IsPasswordOf(Account account, string password) =>
         account is { PasswordHash: { } hash, PasswordSalt: { } salt } && await Password.VerifyPasswordHash(password, salt, hash);

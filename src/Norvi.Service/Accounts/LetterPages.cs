@@ -35,17 +35,19 @@ internal sealed class LetterPages(Database database, AccountStore accounts, Sess
     {
         var form = await request.ReadForm();
         var chosen = form[NewPassword].ToString();
-        if (Find(request, LetterKind.NewPassword) is not { } letter) return Useless;
+        if (Find(request, LetterKind.NewPassword) is null) return Useless;
         if (!AccountStore.IsPassword(chosen)) return AskForPassword(request);
 
         var password = await PasswordHash.Of(chosen);
-        database.InTransaction(() =>
+        return database.InTransaction(() =>
         {
+            // The link may have been used while the hash was worked out.
+            if (Find(request, LetterKind.NewPassword) is not { } letter) return Useless;
             accounts.SetPassword(letter.Account, password);
             sessions.CloseAll(letter.Account);
             letters.Withdraw(LetterKind.NewPassword, letter.Account);
+            return new Page("Your password is changed", "You can sign in to Norvi with it now.");
         });
-        return new Page("Your password is changed", "You can sign in to Norvi with it now.");
     }
 
     private (long Account, string Email)? Find(HttpRequest request, LetterKind kind) =>

@@ -68,6 +68,7 @@ internal sealed partial class Bundle
         return Convert.ToHexStringLower(System.Security.Cryptography.SHA1.HashData(file));
     }
 
-    [GeneratedRegex(@"^(?<activity>va|pa|vpa|oo)-(?<topic>[^/\\]+?)-(common|(?<language>\d{3})-(?<format>[a-z0-9]+))-(?<version>\d{1,9})$")]
+    [GeneratedRegex(@"^(?<activity>va|pa|vpa|oo)-(?<topic>[^/\\]+?)-"
+        + "(common|(?<language>[0-9]{3})-(?<format>[a-z0-9]+))-(?<version>[0-9]{1,9})$")]
     private static partial Regex NameRegex();
 }

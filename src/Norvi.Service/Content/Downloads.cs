@@ -58,6 +58,6 @@ internal sealed partial class Downloads(Task<ContentLibrary> library, ContentAdd
     }
 
     [GeneratedRegex(@"^(?<topic>[^/]+)/(?<activity>[a-z]+)-\k<topic>-"
-        + @"(common/(?<file>img/.+)|(?<language>\d{3})-(?<format>[a-z0-9]+)/(?<file>\k<language>/audio/.+))$")]
+        + @"(common/(?<file>img/.+)|(?<language>[0-9]{3})-(?<format>[a-z0-9]+)/(?<file>\k<language>/audio/.+))$")]
     private static partial Regex PathRegex();
 }

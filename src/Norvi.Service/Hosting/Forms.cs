@@ -12,9 +12,9 @@ internal static class Forms
         {
             if (request.HasFormContentType) return await request.ReadFormAsync();
         }
-        catch (InvalidDataException)
+        catch (Exception fault) when (fault is InvalidDataException or NotSupportedException)
         {
-            // It has too many fields, or is none at all.
+            // It has too many fields, is in an encoding that is refused, or is none at all.
         }
         throw new BadHttpRequestException("The body is no form.");
     }

@@ -1,6 +1,7 @@
 using System.Net;
 using Norvi.shared.models;
 using static Norvi.shared.models.AuthenticateUserResponse;
+using static Norvi.shared.models.ChangePasswordResponse;
 using static Norvi.shared.models.CreateUserResponse;
 
 namespace Norvi.Tests.Service;
@@ -74,6 +75,57 @@ public sealed class AccountTests
                 "user/initiate_reset_password", new InitiateResetPasswordRequest { EmailAddress = "ada@example.com" });
             return RunningService.LinkIn(service.Letters[^1]).PathAndQuery;
         }
+    }
+
+    [Fact]
+    public async Task Nobody_who_knew_the_old_password_is_signed_in_once_it_is_changed()
+    {
+        await using var service = await RunningService.Start();
+        var learner = await service.SignUp("ada@example.com");
+        var change = ChangePassword(service, learner.Token!.Value, "new secret");
+        var tokens = await Task.WhenAll(Enumerable.Range(0, 3).Select(async _ =>
+        {
+            Guid? last = learner.Token;
+            while (!change.IsCompleted) last = (await SignIn(service, "ada@example.com")).Token ?? last;
+            return last;
+        }));
+
+        Assert.Equal(ChangePasswordErrorCode.Success, (await change).ErrorCode);
+        foreach (var token in tokens)
+        {
+            var profile = await service.Call<ReadUserProfileResponse>("userProfile/read_user_profile", new ReadUserProfileRequest { Token = token });
+            Assert.Equal(ReadUserProfileResponse.ReadUserProfileErrorCode.UnrecognisedToken, profile.ErrorCode);
+        }
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task Of_several_new_passwords_at_once_the_one_that_is_confirmed_holds(bool byLetter)
+    {
+        await using var service = await RunningService.Start();
+        var learner = await service.SignUp("ada@example.com");
+        await service.Call<InitiateResetPasswordResponse>(
+            "user/initiate_reset_password", new InitiateResetPasswordRequest { EmailAddress = "ada@example.com" });
+        var link = RunningService.LinkIn(service.Letters.Single(letter => letter.Contains("letters/password"))).PathAndQuery;
+        string[] passwords = ["first secret", "second secret", "third secret"];
+        var confirmed = await Task.WhenAll(passwords.Select(async password => byLetter
+            ? (await service.Post(link, ("password", password))).IsSuccessStatusCode
+            : (await ChangePassword(service, learner.Token!.Value, password)).ErrorCode == ChangePasswordErrorCode.Success));
+
+        var holds = Assert.Single(passwords.Where((_, index) => confirmed[index]));
+        Assert.NotNull((await SignIn(service, "ada@example.com", holds)).Token);
+    }
+
+    [Fact]
+    public async Task A_form_in_a_forbidden_encoding_is_a_bad_request()
+    {
+        await using var service = await RunningService.Start();
+        using var form = new ByteArrayContent("password=new+secret"u8.ToArray());
+        form.Headers.TryAddWithoutValidation("Content-Type", "application/x-www-form-urlencoded; charset=utf-7");
+        using var http = new HttpClient();
+        var reply = await http.PostAsync(new Uri(service.Address, "letters/password"), form, TestContext.Current.CancellationToken);
+        Assert.Equal(HttpStatusCode.BadRequest, reply.StatusCode);
     }
 
     [Fact]
@@ -153,6 +205,10 @@ public sealed class AccountTests
             "user/authenticate_external",
             new AuthenticateExternalRequest { Issuer = "https://appleid.apple.com", Username = givenCode, Password = token })).ErrorCode;
     }
+
+    private static Task<ChangePasswordResponse> ChangePassword(RunningService service, Guid token, string password) =>
+        service.Call<ChangePasswordResponse>(
+            "user/change_password", new ChangePasswordRequest { Token = token, OldPassword = "secret pass", NewPassword = password });
 
     private static Task<AuthenticateUserResponse> SignIn(RunningService service, string email, string password = "secret pass") =>
         service.Call<AuthenticateUserResponse>("user/authenticate_user", new AuthenticateUserRequest { Email = email, Password = password });

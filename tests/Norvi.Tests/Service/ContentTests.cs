@@ -75,6 +75,7 @@ public sealed class ContentTests : IDisposable
             "streaming/broken/va-broken-common/img/tea.jpg", "downloads/..%2Fsecret.txt.zip", "streaming/..%2Fsecret.txt",
         })
             Assert.NotEqual(HttpStatusCode.OK, (await service.Get(path)).StatusCode);
+        Assert.Equal(HttpStatusCode.NotFound, (await service.Get("streaming/market/va-market-٠٠٣-mp3/٠٠٣/audio/f/tea.mp3")).StatusCode);
         Assert.Contains(service.Lines, line => line.Contains("va-broken-common-1.zip"));
     }
 
