@@ -82,6 +82,7 @@ public sealed partial class TopicLoader
         var lists = mediaLists = new LoadTopicMediaLists(Context);
         var mediaList = lists.GetTopicMediaList();
         waitingAssets.Add(lists.CancellationToken);
+        if (!mediaList.IsCompleted) ShowProgress();
         while (!mediaList.IsCompleted) yield return null;
         if (token.Cancelled || (mediaList.Exception is not null && AttemptLoadOfflineContent())) yield break;
 

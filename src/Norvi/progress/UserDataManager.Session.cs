@@ -121,6 +121,8 @@ public static partial class UserDataManager
         state.MailingListConsent = null;
         if (!state.Profile.HasFile && guest is not null) UserProfileData = WithoutName(guest);
         UserProfileData.SetUpdateTime(DateTime.MinValue);
+        // The next start forgets a session that has no profile.
+        StoreProfileLocally();
         StoreLastUsedLocally();
     }
 

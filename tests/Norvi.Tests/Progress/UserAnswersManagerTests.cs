@@ -61,12 +61,16 @@ public sealed class UserAnswersManagerTests : IDisposable
 
     /// <summary>Here: 2 right, 5 wrong, practised, an hour ago. The service: 4 right, 1 wrong, recalled.</summary>
     [Theory]
-    [InlineData(-2, "4 5 True False")]
-    [InlineData(-1, "4 5 False True")]
-    [InlineData(0, "4 5 False True")]
-    public void Larger_counts_and_later_marks_win(int hours, string expected)
+    [InlineData(-2, -0.5, "4 5 True False")]
+    [InlineData(-2, -1.5, "4 5 True False")]
+    [InlineData(-1, -0.5, "4 5 False True")]
+    [InlineData(0, -0.5, "4 5 False True")]
+    [InlineData(0, -1.5, "4 5 True True")]
+    [InlineData(-2, -3, "4 5 True True")]
+    public void Larger_counts_and_later_marks_win_unless_both_sides_have_changed(int hours, double synchronised, string expected)
     {
-        Store(new UserPhraseAnswerData { NumTimesRight = 2, NumTimesWrong = 5, Practiced = true }, Clock.UtcNow.AddHours(-1), Anna);
+        var known = new UserPhraseAnswerData { NumTimesRight = 2, NumTimesWrong = 5, Practiced = true };
+        Store(known, Clock.UtcNow.AddHours(-1), Anna, Clock.UtcNow.AddHours(synchronised));
         SignIn(Anna);
         var sent = new UserTopicAnswerData([new("pk_hello", new() { NumTimesRight = 4, NumTimesWrong = 1, Recalled = true })])
         {
@@ -78,10 +82,11 @@ public sealed class UserAnswersManagerTests : IDisposable
 
     /// <summary>The same, but the other side is what a guest has answered on this device.</summary>
     [Theory]
-    [InlineData(-2, "4 5 True False")]
-    [InlineData(0, "4 5 False True")]
-    public void A_guests_answers_join_the_account_and_go_up(int hours, string expected)
+    [InlineData(-2)]
+    [InlineData(0)]
+    public void A_guests_answers_join_the_account_and_go_up(int hours)
     {
+        const string expected = "4 5 True True";
         var known = new UserPhraseAnswerData { NumTimesRight = 2, NumTimesWrong = 5, Practiced = true };
         Store(known, Clock.UtcNow.AddHours(-1), Anna, synchronised: Clock.UtcNow);
         Store(new UserPhraseAnswerData { NumTimesRight = 4, NumTimesWrong = 1, Recalled = true }, Clock.UtcNow.AddHours(hours));
@@ -209,6 +214,31 @@ public sealed class UserAnswersManagerTests : IDisposable
         Answer("pk_hello", true);
         run.Await(UserAnswersManager.SyncUserAnswers());
         Assert.Equal([Topic], TopicsUploaded(Uploads.Single()));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Answers_that_were_never_saved_outlast_a_change_of_learner(bool isGuest)
+    {
+        if (!isGuest) SignIn(Anna);
+        Answer("pk_hello", true);
+        if (isGuest) SignIn(Anna);
+        else EventQueue.SendEvent(new LogoutErrorEvent());
+        Assert.Contains("pk_hello", Read("answers.txt", isGuest ? Guid.Empty : Anna));
+    }
+
+    [Fact]
+    public void Empty_entries_of_the_file_are_dropped_and_the_rest_counts()
+    {
+        Write("answers.txt", """
+            {"LanguageAnswerData":{"4":null,"3":{"ActivityAnswerData":{"vpa":null,"va":{"TopicAnswerData":{
+                "food":null,"greetings":{"phrases":{"pk_bye":null,"pk_hello":{"ri":2}}}}}}}}}
+            """, Anna);
+        SignIn(Anna);
+        Answer("pk_bye", true);
+        run.Await(UserAnswersManager.SyncUserAnswers());
+        Assert.Equal(["pk_bye", "pk_hello"], Uploaded(Uploads.Single()).Phrases.Keys.Order());
     }
 
     private static void Answer(string phrase, bool correct, GameType game = GameType.EasyGame, bool recording = false)

@@ -89,7 +89,10 @@ public sealed class TestClock : TimeProvider, ITimeProvider
     public TimeSpan? Delta => TimeSpan.Zero;
     public DateTime UtcNow => GetUtcNow().UtcDateTime;
 
-    public override DateTimeOffset GetUtcNow() => base.GetUtcNow() + Ahead;
+    /// <summary>The time that it goes by, in place of the machine's.</summary>
+    public Func<DateTime>? Follows { get; set; }
+
+    public override DateTimeOffset GetUtcNow() => (Follows?.Invoke() ?? base.GetUtcNow()) + Ahead;
 
     public void Reset() { }
 }

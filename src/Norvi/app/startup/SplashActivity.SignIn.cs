@@ -46,7 +46,7 @@ public sealed partial class SplashActivity
     /// <param name="asked">What another device sent up after this moment comes with the next question.</param>
     private static async Task AutoLoadProfile(AuthenticatedUserData userData, Guid token, DateTime asked)
     {
-        await Attempt("storing the learner's answers", () => UserAnswersManager.PopulateServerAnswers(userData.Answers));
+        await Attempt("storing the learner's answers", () => UserAnswersManager.PopulateServerAnswers(userData.Answers, asked));
         if (!IsStored(token)) return;
         await Attempt("storing the learner's scores", () => UserScoresManager.PopulateScores(userData.Scores, asked));
         if (!IsStored(token)) return;

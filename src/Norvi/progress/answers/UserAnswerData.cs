@@ -11,9 +11,9 @@ public sealed class UserAnswerData : IJsonOnDeserialized
     [JsonInclude, JsonPropertyName("LanguageAnswerData")]
     public Dictionary<long, UserLanguageAnswerData> Languages { get; private set; } = [];
 
-    /// <summary>The minimum date when the answers were never synchronised.</summary>
+    /// <summary>When the service was last asked for answers; the minimum date for never, and once the clock was set back before it.</summary>
     [JsonPropertyName("<LastSyncTime>k__BackingField")]
-    public DateTime LastSyncTime { get; set => field = value.AsUtc(); }
+    public DateTime LastSyncTime { get => field = SyncTime.UnlessAhead(field); set => field = value.AsUtc(); }
 
     [JsonIgnore]
     public IEnumerable<(ActivityKey Key, UserTopicAnswerData Answers)> Topics =>
@@ -22,6 +22,11 @@ public sealed class UserAnswerData : IJsonOnDeserialized
         from topic in activity.Value.Topics
         select (new ActivityKey((Language)language.Key, activity.Key, topic.Key), topic.Value);
 
+    /// <summary>Those that the service is to hear of.</summary>
+    [JsonIgnore]
+    public IEnumerable<(ActivityKey Key, UserTopicAnswerData Answers)> ChangedTopics =>
+        Topics.Where(topic => topic.Answers.UpdateTime > LastSyncTime);
+
     /// <summary>The language's answers, made when there are none.</summary>
     [JsonIgnore]
     public UserLanguageAnswerData this[Language language] => Languages.GetOrAdd((long)language);
@@ -29,13 +34,16 @@ public sealed class UserAnswerData : IJsonOnDeserialized
     /// <summary>The topic's answers, made when there are none.</summary>
     public UserTopicAnswerData GetTopic(IActivityKey key) => this[key.Language][key.ActivityType][key.TopicLongCode];
 
-    /// <summary>Adds what somebody has answered who turns out to be the same learner. What that changes counts as changed now.</summary>
+    /// <summary>
+    /// Adds what somebody has answered who turns out to be the same learner. No mark is lost by it, and what changes counts as
+    /// changed now.
+    /// </summary>
     public void Merge(UserAnswerData incoming)
     {
         foreach (var (key, answers) in incoming.Topics)
         {
             var topic = GetTopic(key);
-            if (topic.Merge(answers)) topic.UpdateTime = Clock.UtcNow;
+            if (topic.Merge(answers, lastSyncTime: DateTime.MinValue)) topic.UpdateTime = Clock.UtcNow;
         }
         var isEarlier = incoming.LastSyncTime > DateTime.MinValue && incoming.LastSyncTime < LastSyncTime;
         if (isEarlier) LastSyncTime = incoming.LastSyncTime;
@@ -44,14 +52,24 @@ public sealed class UserAnswerData : IJsonOnDeserialized
     /// <summary>Puts right what could not be written again, and drops what can't be used.</summary>
     void IJsonOnDeserialized.OnDeserialized()
     {
-        foreach (var activity in Languages.Values.SelectMany(language => language.Activities.Values))
+        foreach (var activity in DropNulls(Languages).Values.SelectMany(language => DropNulls(language.Activities).Values))
         {
-            foreach (var (topicCode, topic) in activity.Topics.ToArray())
+            foreach (var (topicCode, topic) in DropNulls(activity.Topics).ToArray())
             {
+                DropNulls(topic.Phrases);
                 if (!topic.IsValid) activity.Topics.Remove(topicCode);
                 else if (topic.UpdateTime.Kind != DateTimeKind.Utc) MarkAsUtc(topicCode, topic);
             }
         }
+    }
+
+    private static Dictionary<TKey, TValue> DropNulls<TKey, TValue>(Dictionary<TKey, TValue> entries) where TKey : notnull
+    {
+        foreach (var (key, value) in entries)
+        {
+            if (value is null) entries.Remove(key);
+        }
+        return entries;
     }
 
     private static void MarkAsUtc(string topicCode, UserTopicAnswerData topic)

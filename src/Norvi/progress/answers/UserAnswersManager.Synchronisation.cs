@@ -48,8 +48,9 @@ public static partial class UserAnswersManager
     }
 
     /// <summary>Takes over what the service has sent, and sends it what has changed here. It has nothing of a guest's.</summary>
-    public static Task PopulateServerAnswers(IEnumerable<ReadUserAnswersResponse>? responses) =>
-        UserDataManager.HasLocalProfile ? PopulateServerAnswers(responses, Store) : Task.CompletedTask;
+    /// <param name="asked">When the service was asked; now, if that is not known.</param>
+    public static Task PopulateServerAnswers(IEnumerable<ReadUserAnswersResponse>? responses, DateTime? asked = null) =>
+        UserDataManager.HasLocalProfile ? PopulateServerAnswers(responses, Store, asked ?? Clock.UtcNow) : Task.CompletedTask;
 
     public static bool HasFreePlayAnswers() => FreePlay.HasFile;
 
@@ -94,7 +95,8 @@ public static partial class UserAnswersManager
     {
         // Whoever has left finds the answers again at the next sign-in.
         if (!store.IsCurrent) return [];
-        var token = UserDataManager.GetToken();
+        // What another device sends up from now on comes with the next question.
+        var (token, asked) = (UserDataManager.GetToken(), Clock.UtcNow);
         var responses = HaveLocalData(store.Data)
             ? await UserAnswers.ReadUserAnswersTimestamp(token, store.Data.LastSyncTime)
             : await UserAnswers.ReadUserAnswers(token);
@@ -104,7 +106,7 @@ public static partial class UserAnswersManager
             PlatformDebug.VerboseWarning($"UsersAnswersManager: Couldn't read answers from server due to server error: {failed.ErrorCode}");
             throw new InvalidOperationException("User answers returned error.");
         }
-        await PopulateServerAnswers(responses, store);
+        await PopulateServerAnswers(responses, store, asked);
         return responses;
     }
 
@@ -113,16 +115,22 @@ public static partial class UserAnswersManager
 
     private static bool HaveLocalData(UserAnswerData answers) => answers.LastSyncTime > DateTime.MinValue || answers.Languages.Count > 0;
 
-    private static Task PopulateServerAnswers(IEnumerable<ReadUserAnswersResponse>? responses, LearnerStore<UserAnswerData> store)
+    private static Task PopulateServerAnswers(
+        IEnumerable<ReadUserAnswersResponse>? responses, LearnerStore<UserAnswerData> store, DateTime asked)
     {
+        // What was played offline long ago is news to the other devices now. They tell that by its date.
+        if (asked > store.Data.LastSyncTime)
+        {
+            foreach (var (_, topic) in store.Data.ChangedTopics) topic.UpdateTime = asked;
+        }
         foreach (var response in responses ?? [])
         {
-            if (response.ErrorCode == ReadUserAnswersErrorCode.Success) MergeServerTopic(response, store.Data);
+            if (response.ErrorCode == ReadUserAnswersErrorCode.Success) MergeServerTopic(response, store.Data, asked);
         }
-        return State.Value.Uploads[store.Learner].Run(() => SaveAnswers(store));
+        return State.Value.Uploads[store.Learner].Run(() => SaveAnswers(store, asked));
     }
 
-    private static void MergeServerTopic(ReadUserAnswersResponse response, UserAnswerData answers)
+    private static void MergeServerTopic(ReadUserAnswersResponse response, UserAnswerData answers, DateTime asked)
     {
         var language = (Language)response.LanguageEnumCode;
         var activityType = ActivityTypeUtility.Parse(response.ActivityType);
@@ -132,8 +140,17 @@ public static partial class UserAnswersManager
             var topicCode = response.TopicCode ?? throw new InvalidDataException("The topic has no code.");
             if (!sent.IsValid) return;
             var activity = answers[language][activityType];
-            if (activity.TryGetTopicAnswers(topicCode, out var known)) known.Merge(sent);
-            else activity[topicCode] = sent;
+            if (!activity.TryGetTopicAnswers(topicCode, out var known))
+            {
+                activity[topicCode] = sent;
+                return;
+            }
+            known.Merge(sent, answers.LastSyncTime);
+            // It goes up too when the service lacks something of it, which another device may have overwritten.
+            if (known.UpdateTime <= answers.LastSyncTime && known.HasSameAnswers(sent)) return;
+            // Whatever the clocks say, it is no older than the copy that it replaces, nor that one later than its arrival there.
+            var replaced = new[] { sent.UpdateTime, response.UpdateTime.AsUtc() }.Min();
+            known.UpdateTime = new[] { known.UpdateTime, replaced, asked }.Max();
         }
         catch (Exception fault)
         {
@@ -156,10 +173,8 @@ public static partial class UserAnswersManager
     }
 
     /// <summary>Sends the topics that have changed since the last time, and stores everything.</summary>
-    private static async Task<bool> SaveAnswers(LearnerStore<UserAnswerData> store)
+    private static async Task<bool> SaveAnswers(LearnerStore<UserAnswerData> store, DateTime asked)
     {
-        // Answers given while the service is busy are later than this, and go up with the next ones.
-        var built = Clock.UtcNow;
         var isSent = false;
         try
         {
@@ -170,7 +185,8 @@ public static partial class UserAnswersManager
             PlatformDebug.LogException(fault);
             PlatformDebug.VerboseError($"UserAnswersManager: Couldn't save answers to server.\n{fault}");
         }
-        if (isSent) store.Data.LastSyncTime = built;
+        // Answers given while the service was busy are later than this, and go up with the next ones.
+        if (isSent) store.Data.LastSyncTime = asked;
         store.Save();
         return isSent;
     }
@@ -179,10 +195,7 @@ public static partial class UserAnswersManager
     private static async Task<bool> Upload(UserAnswerData answers)
     {
         var token = UserDataManager.GetToken();
-        var changed = answers.Topics
-            .Where(topic => topic.Answers.UpdateTime > answers.LastSyncTime)
-            .Select(topic => CreateRequest(token, topic.Key, topic.Answers))
-            .ToArray();
+        var changed = answers.ChangedTopics.Select(topic => CreateRequest(token, topic.Key, topic.Answers)).ToArray();
         if (changed.Length == 0) return true;
         var answer = await SessionCalls.SaveAnswersCall(changed);
         if (answer.ErrorCode.IsSuccess()) return true;

@@ -18,14 +18,17 @@ public sealed class UserPhraseAnswerData
     [JsonPropertyName("re")]
     public bool Recalled { get; set; }
 
-    /// <summary>Takes over the larger counts, and the marks when they are the later ones.</summary>
+    internal (int Right, int Wrong, bool Practiced, bool Recalled) Values => (NumTimesRight, NumTimesWrong, Practiced, Recalled);
+
+    /// <summary>Takes over the larger counts, and the marks as the rule says.</summary>
     /// <returns>Whether anything changed.</returns>
-    public bool Merge(UserPhraseAnswerData incoming, bool isLater)
+    public bool Merge(UserPhraseAnswerData incoming, MarkRule marks)
     {
-        var before = (NumTimesRight, NumTimesWrong, Practiced, Recalled);
+        var before = Values;
         NumTimesRight = Math.Max(NumTimesRight, incoming.NumTimesRight);
         NumTimesWrong = Math.Max(NumTimesWrong, incoming.NumTimesWrong);
-        if (isLater) (Practiced, Recalled) = (incoming.Practiced, incoming.Recalled);
-        return before != (NumTimesRight, NumTimesWrong, Practiced, Recalled);
+        if (marks == MarkRule.Incoming) (Practiced, Recalled) = (incoming.Practiced, incoming.Recalled);
+        if (marks == MarkRule.Either) (Practiced, Recalled) = (Practiced || incoming.Practiced, Recalled || incoming.Recalled);
+        return before != Values;
     }
 }

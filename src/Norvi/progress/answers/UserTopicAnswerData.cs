@@ -47,16 +47,22 @@ public sealed partial class UserTopicAnswerData
     public void RemovePhrase(string phraseKey) => Phrases.Remove(phraseKey);
 
     /// <summary>Takes over what the incoming record knows more or later. The time of the last change stays.</summary>
+    /// <param name="lastSyncTime">Two records that are both later than this know nothing of each other: neither takes a mark away.</param>
     /// <returns>Whether anything changed.</returns>
-    public bool Merge(UserTopicAnswerData incoming)
+    public bool Merge(UserTopicAnswerData incoming, DateTime lastSyncTime)
     {
-        var isLater = incoming.UpdateTime >= UpdateTime;
+        var marks = UpdateTime > lastSyncTime && incoming.UpdateTime > lastSyncTime ? MarkRule.Either
+            : incoming.UpdateTime >= UpdateTime ? MarkRule.Incoming
+            : MarkRule.Own;
         var changed = false;
         foreach (var (phraseKey, phrase) in incoming.Phrases)
         {
             var isNew = !Phrases.ContainsKey(phraseKey);
-            changed |= this[phraseKey].Merge(phrase, isLater || isNew) || isNew;
+            changed |= this[phraseKey].Merge(phrase, isNew ? MarkRule.Incoming : marks) || isNew;
         }
         return changed;
     }
+
+    internal bool HasSameAnswers(UserTopicAnswerData other) => Phrases.Count == other.Phrases.Count
+        && Phrases.All(phrase => other.Phrases.GetValueOrDefault(phrase.Key)?.Values == phrase.Value.Values);
 }

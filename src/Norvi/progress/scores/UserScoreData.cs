@@ -16,8 +16,8 @@ public sealed class UserScoreData
     [JsonInclude, JsonPropertyName("UnredeemedScores")]
     private HashSet<UserGameScoreIndex> Unredeemed { get; set; } = [];
 
-    /// <summary>The minimum date when the scores were never synchronised.</summary>
-    public DateTime LastSyncTime { get; set => field = value.AsUtc(); }
+    /// <summary>The minimum date when the scores were never synchronised, and once the clock was set back before that.</summary>
+    public DateTime LastSyncTime { get => field = SyncTime.UnlessAhead(field); set => field = value.AsUtc(); }
 
     [JsonIgnore]
     public IReadOnlyDictionary<int, UserLanguageScoreData> ScoreData => LanguageScoreData;

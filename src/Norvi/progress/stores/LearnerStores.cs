@@ -11,6 +11,8 @@ internal sealed class LearnerStores
     /// <summary>Makes the stores of another learner, or of nobody, the current ones, as their files hold them.</summary>
     public void SwitchTo(Guid learner)
     {
+        // Afterwards it is too late for a learner who has no file yet.
+        SaveChanges();
         Learner = learner;
         foreach (var store in stores.Values.Where(store => store.Learner == learner)) store.Load();
     }
