@@ -43,6 +43,8 @@ public static class WebLinkHandler
             foreach (var handler in Delegate.EnumerateInvocationList(State.Value.IDPLogin)) await handler(entityID);
             return true;
         }
+        if (Find(keys, Keys.AICC_URL) is { } system && Find(keys, Keys.AICC_SID) is { } sessionID)
+            return await OpenSession(system, Find(keys, Keys.AICC_PROXY_FORWARD_URL), sessionID);
         if (Find(keys, "lang") is not { } language) return false;
         await SwitchToLanguage(GetLanguage(language), Find(keys, "topic")?.Trim().ToLowerInvariant());
         return true;
@@ -82,6 +84,19 @@ public static class WebLinkHandler
             layout.ShowGameLaunchModal = layout.SelectedTopic is not null;
         }
         await ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(layout, null);
+    }
+
+    private static async Task<bool> OpenSession(string system, string? proxy, string sessionID)
+    {
+        if (!WebPage.TryParse(system, out _) || (proxy is not null && !WebPage.TryParse(proxy, out _)))
+        {
+            Log.Warning("A link to a lesson was not followed: it names an address that is neither http nor https.");
+            return false;
+        }
+        var present = ManagedSession.Current;
+        var session = await ManagedSession.Create(system, proxy, sessionID);
+        if (session != present) State.Value.NewAICCSession?.Invoke(session);
+        return true;
     }
 
     /// <summary>A link that is no address has no keys; the reader of addresses would quote it in the log.</summary>

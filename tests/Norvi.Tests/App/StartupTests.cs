@@ -245,25 +245,6 @@ public sealed class StartupTests
         Assert.InRange(Clock.Now - closed, 5, 5.1);
     }
 
-    [Theory]
-    [InlineData(null, 10)]
-    [InlineData(2.0, 2)]
-    public void A_learning_management_session_is_ended_first_but_not_waited_for_forever(double? answersAfter, double ended)
-    {
-        using var app = new TestApp();
-        app.UntilShown<BrowseActivity>();
-        var session = new Session(answersAfter);
-        SystemManager.Instance.ManagedSession = session;
-
-        var closed = Clock.Now;
-        app.Host.Send(new CloseRequested());
-        app.Pass(1);
-        app.Close();
-        Assert.Equal([ExitKind.ApplicationQuit], session.Exits);
-        Assert.InRange(Clock.Now - closed, ended, ended + 0.1);
-        Assert.Single(app.Faults, fault => fault.StartsWith("the end of the learning-management session"));
-    }
-
     /// <summary>Nobody waits for an answer, be it from a service or from a file.</summary>
     private static void AssertNoCallIsOpen()
     {
@@ -275,17 +256,4 @@ public sealed class StartupTests
 
     private static WebAnswer VersionReply(bool refused) =>
         WebAnswer.Json($$"""{"UnsupportedVersion":{{(refused ? "true" : "false")}},"UpdateAvailable":false}""");
-
-    /// <summary>Its system fails after a while, or never answers.</summary>
-    private sealed class Session(double? failsAfter) : IManagedSession
-    {
-        public List<ExitKind> Exits { get; } = [];
-
-        public async Task Exit(ExitKind kind)
-        {
-            Exits.Add(kind);
-            await Task.Delay(failsAfter is { } seconds ? TimeSpan.FromSeconds(seconds) : Timeout.InfiniteTimeSpan, Clock.Provider);
-            throw new HttpRequestException("The learning-management system can't be reached.");
-        }
-    }
 }

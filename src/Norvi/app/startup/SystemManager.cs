@@ -3,6 +3,7 @@ using System.Globalization;
 using Norvi.api;
 using Norvi.app.events.ui;
 using Norvi.app.ui;
+using Norvi.util.aicc;
 using Norvi.util.eventsystem;
 using Norvi.util.logging;
 using Norvi.util.tasks;
@@ -20,7 +21,6 @@ public delegate void FocusHandler(bool hasFocus);
 /// </summary>
 public sealed partial class SystemManager : Component, ICoroutineScheduler, IComponentInitializer
 {
-    private static readonly TimeSpan LongestSessionExit = TimeSpan.FromSeconds(10);
     private static readonly TimeSpan LargestClockDrift = TimeSpan.FromMinutes(1);
     private static readonly PerRun<Root> State = new();
 
@@ -54,9 +54,6 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
 
     /// <summary>The service no longer works with this version.</summary>
     public bool UnsupportedVersion { get; private set; }
-
-    /// <summary>The learning-management session that runs, if one does.</summary>
-    public IManagedSession? ManagedSession { get; set; }
 
     public Routine StartCoroutine(IEnumerator routine) => base.Run(routine);
 
@@ -115,9 +112,9 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
     private bool ApplicationWantsToExit()
     {
         if (isLeavingSession) return false;
-        if (ManagedSession is not null)
+        if (ManagedSession.Current is { } session)
         {
-            QuitAfterManagedSessionExits(ManagedSession).RunWithoutAwait();
+            QuitAfterManagedSessionExits(session).RunWithoutAwait();
             return false;
         }
         appErrorLogHandler?.Disable();
@@ -126,19 +123,11 @@ public sealed partial class SystemManager : Component, ICoroutineScheduler, ICom
         return true;
     }
 
-    private async Task QuitAfterManagedSessionExits(IManagedSession session)
+    private async Task QuitAfterManagedSessionExits(ManagedSession session)
     {
         isLeavingSession = true;
         EventQueue.SendEvent(new DisplayLoadingEvent());
-        try
-        {
-            await session.Exit(ExitKind.ApplicationQuit).WaitAsync(LongestSessionExit, Clock.Provider);
-        }
-        catch (Exception fault)
-        {
-            Log.Exception(fault, "the end of the learning-management session");
-        }
-        ManagedSession = null;
+        await session.Exit(ExitKind.ApplicationQuit);
         isLeavingSession = false;
         App.RequestQuit();
     }

@@ -114,6 +114,7 @@ public sealed class GameLaunchModalPanel : Component
             Log.Error($"Unhandled activity type in game launch modal: {activityType}");
             return;
         }
+        if (topic.IsQuiz) games = [GameType.QuizGame];
         var delay = 0f;
         for (var index = 0; index < Places.Length; index++)
         {
@@ -123,6 +124,7 @@ public sealed class GameLaunchModalPanel : Component
             AddGameButton(widgets, Places[index], games[index], getScore(games[index]), delay);
             if (!GameTypeUtility.IsPractice(games[index])) delay += DelayBetweenRings;
         }
+        if (topic.IsQuiz) mGameButtons[^1].SetIcon(BrowseIconUtility.GetTopicSprite(topic));
     }
 
     public void ClearGameButtons()

@@ -1,0 +1,47 @@
+using Norvi.app.activities;
+using Norvi.app.activities.browse;
+using Norvi.app.topics;
+using Norvi.app.ui.localization;
+using Norvi.util.language;
+
+namespace Norvi.app.ui.activities;
+
+/// <summary>The choice of games as a page of its own, with the session's scores in its rings.</summary>
+public sealed class TopicKioskGameLaunchUI : TopicKioskGame
+{
+    private GameLaunchModalPanel? gameLaunchModal;
+
+    public event Action? OnQuitClicked;
+    public event Action<GameType>? OnGameLaunched;
+
+    public override async Task LoadAllPrefabs(IActivityUIContext<TopicKioskLayout> context)
+    {
+        gameLaunchModal?.Object.Destroy();
+        await LanguageManager.SelectLanguageAsync(context.Layout.Language);
+        if (context.CancellationToken.Cancelled) return;
+        gameLaunchModal = context.GameObjectContext.CreatePrefab<GameLaunchModalPanel>(GameLaunchTemplate.PanelPath);
+        gameLaunchModal.OnGameLaunch += game => OnGameLaunched?.Invoke(game);
+        gameLaunchModal.OnDismiss += () => OnQuitClicked?.Invoke();
+        // As a dialog it keeps clear of the bar; this layer begins below it.
+        gameLaunchModal.Get<DynamicAnchorOffset>()!.mTopFactor = 0;
+    }
+
+    public override async Task LayoutPrefabs(IActivityUIContext<TopicKioskLayout> context)
+    {
+        var (layout, topic, panel) = (context.Layout, context.Layout.Topic!, gameLaunchModal!);
+        ShowFrame(layout.Language, layout.Language.GetPhraseKey().Translate());
+        CoreLayout.EnableActivityCanvasLayout(true);
+        CoreLayout.AttachGameObjectToPanel(MainPanel, panel.Object);
+        panel.SetTitle(GUIPhraseKey.FromString(topic.PhraseCode ?? "").Translate(), GUILang.CurrentLanguage);
+        panel.ClearGameButtons();
+        panel.Populate(context.GameObjectContext, topic.ActivityType, layout.Language, topic, layout.GetScore);
+        panel.ShowModal(GameLaunchModalPanel.DismissKind.FinishButton, GameLaunchModalPanel.BackgroundKind.None);
+
+        // The panel writes a label of its own when it starts, which it has by the end of a refresh.
+        await DynamicUIManager.UpdateUIElements(full: false);
+        if (context.CancellationToken.Cancelled) return;
+        panel.FinishButton.Text = GUIDictionaryKeys.PhraseKey_EndSession.Translate();
+        await DynamicUIManager.UpdateUIElements(full: true);
+        if (!context.CancellationToken.Cancelled) Focus.Current = panel.Object.Find<BrowserIconActivity>()?.Button.Object;
+    }
+}
