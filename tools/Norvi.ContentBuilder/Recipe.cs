@@ -21,10 +21,10 @@ public static class Recipe
             new PicturePiece(place, drawer, tables.Sprites, tables.Languages),
             new SoundPiece(place),
             new TextPiece(tables.Texts),
-            new CataloguePiece(tables.Languages, tables.Topics),
+            new CataloguePiece(tables.Languages, [.. tables.Topics.Where(topic => topic.IsListed)]),
             .. tables.Topics.Select(topic => new PhraseBundle(topic, tables, drawer, planner)),
             .. from topic in tables.Topics
-               from language in tables.Languages
+               from language in tables.LanguagesOf(topic)
                select topic.IsVideo
                    ? (PackPiece)new VideoBundle(topic, tables, language, planner, icons)
                    : new SpeechBundle(topic, tables, language, speech),

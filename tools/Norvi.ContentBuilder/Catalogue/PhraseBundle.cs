@@ -20,10 +20,10 @@ public sealed class PhraseBundle(Topic topic, SourceTables tables, SpriteDrawer 
     [
         Recipe, ground,
         .. from phrase in Phrases
-           let texts = tables.Languages.SelectMany(language => Texts(phrase, language))
+           let texts = tables.LanguagesOf(Topic).SelectMany(language => Texts(phrase, language))
            from input in (string[])[phrase.Key, phrase.Picture, .. texts]
            select input,
-        .. Topic.IsVideo ? tables.Languages.SelectMany(language => planner.Inputs(Topic, language)) : [],
+        .. Topic.IsVideo ? tables.LanguagesOf(Topic).SelectMany(language => planner.Inputs(Topic, language)) : [],
     ];
 
     protected override async Task<Dictionary<string, byte[]>> Entries()
@@ -56,7 +56,7 @@ public sealed class PhraseBundle(Topic topic, SourceTables tables, SpriteDrawer 
         {
             database.Add("categories_phrases", Topic.Code, i + 1, Phrases[i].Key);
             database.Add("phrase_keys", Phrases[i].Key);
-            foreach (var language in tables.Languages)
+            foreach (var language in tables.LanguagesOf(Topic))
             {
                 var (text, transliteration) = Phrases[i].Texts[language];
                 database.Add("phrases", i + 1, language.Number, text, null, transliteration);
@@ -74,7 +74,7 @@ public sealed class PhraseBundle(Topic topic, SourceTables tables, SpriteDrawer 
         database.Create("phrase_videodata", place + "actor_start INTEGER NOT NULL, actor_end INTEGER NOT NULL");
         database.Create("dialogue_videodata", place + "actor1_start INTEGER NOT NULL, actor1_end INTEGER NOT NULL, "
             + "actor2_start INTEGER NOT NULL, actor2_end INTEGER NOT NULL");
-        foreach (var language in tables.Languages)
+        foreach (var language in tables.LanguagesOf(Topic))
         {
             foreach (var kind in Enum.GetValues<VideoKind>())
             {

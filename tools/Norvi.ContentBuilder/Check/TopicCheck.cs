@@ -2,7 +2,7 @@ using Norvi.ContentBuilder.Tables;
 
 namespace Norvi.ContentBuilder.Check;
 
-/// <summary>Looks whether a topic can be played in every language.</summary>
+/// <summary>Looks whether a topic can be played in each of its languages.</summary>
 /// <param name="bundles">Its bundles by the number of their language, 0 for the common one.</param>
 public sealed class TopicCheck(Topic topic, SourceTables tables, IReadOnlyDictionary<int, BundleFile> bundles)
 {
@@ -26,7 +26,7 @@ public sealed class TopicCheck(Topic topic, SourceTables tables, IReadOnlyDictio
         select $"{bundle.Value.Name}: its info.json tells of {told}";
 
     private IEnumerable<string> Phrases() =>
-        from language in tables.Languages
+        from language in tables.LanguagesOf(topic)
         let found = Common.Query($"""
             SELECT k.phrase_key, p.source FROM categories_phrases c JOIN phrase_keys k ON k.phrase_key = c.phrase
             JOIN phrases p ON p.key_id = k.id WHERE p.language_id = {language.Number} ORDER BY c.sortorder
@@ -43,7 +43,7 @@ public sealed class TopicCheck(Topic topic, SourceTables tables, IReadOnlyDictio
                 yield return $"{Common.Name}: {phrase.Key} has no picture";
         }
 
-        foreach (var language in tables.Languages)
+        foreach (var language in tables.LanguagesOf(topic))
         {
             var bundle = bundles[language.Number];
             var clips = tables.Phrases[topic].SelectMany(phrase => new[] { phrase.Key, phrase.Key + "-slow" })
@@ -57,7 +57,7 @@ public sealed class TopicCheck(Topic topic, SourceTables tables, IReadOnlyDictio
     /// <summary>The times of each video rise and lie within it.</summary>
     private IEnumerable<string> Videos()
     {
-        foreach (var language in tables.Languages)
+        foreach (var language in tables.LanguagesOf(topic))
         {
             foreach (var (kind, columns) in VideoTimes)
             {

@@ -21,7 +21,7 @@ public sealed partial class PhraseTable
         }
 
         foreach (var topic in topics.Where(topic => topic.Borrowed.Length > 0))
-            sections[topic.Code] = [.. topic.Borrowed.Select(Find)];
+            sections[topic.Code] = [.. topic.Borrowed.SelectMany(name => Borrow(name, topic))];
         foreach (var topic in topics)
             Check(topic.Code, languages);
     }
@@ -50,6 +50,11 @@ public sealed partial class PhraseTable
             throw row.Fault($"\"{cell}\" is no text");
         return new PhraseText(parts[0], parts.ElementAtOrDefault(1) ?? Transliteration.OfCyrillic(parts[0]));
     }
+
+    /// <summary>One phrase, or all of a topic. The keys of a video begin with the code of its own topic.</summary>
+    private IEnumerable<Phrase> Borrow(string name, Topic borrower) => borrower.IsVideo && sections.TryGetValue(name, out var all)
+        ? all.Select(phrase => phrase with { Key = borrower.Code + phrase.Key[name.Length..] })
+        : [Find(name)];
 
     private Phrase Find(string key) =>
         sections.Values.SelectMany(phrases => phrases).FirstOrDefault(phrase => phrase.Key == key)

@@ -12,7 +12,8 @@ public sealed class SourceTables
         Sprites = Sprite.ReadAll(place);
         foreach (var topic in Topics)
         {
-            Texts.Require(topic.Category, "the category");
+            if (topic.IsListed)
+                Texts.Require(topic.Category, "the category");
             Texts.Require(topic.PhraseCode, "the topic");
         }
     }
@@ -26,6 +27,10 @@ public sealed class SourceTables
     public PhraseTable Phrases { get; }
 
     public IReadOnlyList<Sprite> Sprites { get; }
+
+    /// <summary>The languages that a topic is made for.</summary>
+    public IEnumerable<Language> LanguagesOf(Topic topic) =>
+        Languages.Where(language => topic.OnlyIn.Length == 0 || topic.OnlyIn.Contains(language.Member));
 
     /// <summary>The English name of a topic.</summary>
     public string TitleOf(Topic topic) => Texts.English[topic.PhraseCode];
