@@ -11,6 +11,10 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, IKeyTaker
     [Part]
     public Label? Caption { get; set; }
 
+    /// <summary>Shows what follows a tab in the chosen text, such as a count. The list has that at the far end of each entry.</summary>
+    [Part(Optional = true)]
+    public Label? Remark { get; set; }
+
     /// <summary>What there is to choose from. A choice that no longer exists becomes the last one; nobody is told.</summary>
     public IReadOnlyList<string> Options
     {
@@ -45,6 +49,9 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, IKeyTaker
 
     /// <summary>Changes the choice without telling anybody.</summary>
     public void SetSilently(int choice) => Set(choice);
+
+    /// <summary>Changes the text of one entry.</summary>
+    public void SetOption(int index, string text) => Options = [.. options.Select((option, place) => place == index ? text : option)];
 
     public void Open()
     {
@@ -100,6 +107,9 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, IKeyTaker
         base.OnDisable();
     }
 
+    internal (string Text, string Remark) TextsOf(int index) =>
+        Remark is not null && options[index].Split('\t', 2) is [var text, var remark] ? (text, remark) : (options[index], "");
+
     private int Within(int choice) => Math.Clamp(choice, 0, Math.Max(0, options.Count - 1));
 
     private bool Set(int choice)
@@ -119,6 +129,8 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, IKeyTaker
 
     private void ShowCaption()
     {
-        if (Caption is not null) Caption.Text = options.Count > 0 ? options[value] : "";
+        var (text, remark) = options.Count > 0 ? TextsOf(value) : ("", "");
+        Caption?.Text = text;
+        Remark?.Text = remark;
     }
 }

@@ -6,7 +6,9 @@ namespace Norvi.Engine;
 internal sealed class DropdownList : IDisposable
 {
     private const float Margin = 4;
-    private const float Border = 1;
+    private const float Border = 6;
+    private const float EntryCorners = 9;
+    private static readonly Color Shade = Color.FromHex("#263254").WithAlpha(0.22f);
     private static readonly Color Chosen = Color.FromHex("#E4ECF7");
 
     private readonly SceneObject shade;
@@ -25,9 +27,10 @@ internal sealed class DropdownList : IDisposable
         view = new ScrollView { Movement = ScrollMovement.Clamped };
         var window = new SceneObject("Window") { Components = { new Clip() }, Children = { entries } };
         window.Rect.Stretch(Border, Border, Border, Border);
+        var face = owner.Get<Panel>();
         var frame = new SceneObject("DropdownList")
         {
-            Components = { new Panel { BorderWidth = Border, BorderColor = Color.FromHex("#888E9C"), Shadows = [new Shadow(4, 12, Color.Black.WithAlpha(0.2f))] }, view },
+            Components = { new Panel { Corners = face?.Corners ?? default, Shadows = [new Shadow(0, 2, Shade), new Shadow(8, 24, Shade)] }, view },
             Children = { window },
         };
         // A press anywhere else closes the list and does nothing more.
@@ -52,15 +55,30 @@ internal sealed class DropdownList : IDisposable
     {
         var button = new EntryButton();
         button.Clicked += () => pick(index);
-        var label = new Label { Text = owner.Options[index], Markup = false, Wrap = false, Overflow = TextOverflow.Ellipsis, Align = Alignment.MiddleLeft };
-        if (owner.Caption is { } caption) (label.Face, label.Size, label.Color, label.Align) = (caption.Face, caption.Size, caption.Color, caption.Align);
-        var text = new SceneObject("Text") { Components = { label } };
-        text.Rect.Stretch(left: 12, right: 12);
+        var (text, remark) = owner.TextsOf(index);
         return new SceneObject($"Entry{index}")
         {
-            Components = { new Panel(), button, new StateTint { PressedScale = 1, Over = Color.White.Shade(0.95f) }, new LayoutElement { PreferredHeight = owner.EntryHeight } },
-            Children = { text },
+            Components =
+            {
+                new Panel { Corners = EntryCorners },
+                button,
+                new StateTint { PressedScale = 1, Over = Color.White.Shade(0.95f) },
+                new HorizontalGroup { Padding = new Padding(10, 10, 0, 0), Spacing = 12, ExpandHeight = true },
+                new LayoutElement { MinHeight = owner.EntryHeight, PreferredHeight = owner.EntryHeight },
+            },
+            Children =
+            {
+                new SceneObject("Text") { Components = { Like(owner.Caption, text), new LayoutElement { PreferredWidth = 0, FlexibleWidth = 1 } } },
+                new SceneObject("Remark") { Components = { Like(owner.Remark, remark) } },
+            },
         };
+    }
+
+    private static Label Like(Label? model, string text)
+    {
+        var label = new Label { Text = text, Markup = false, Wrap = false, Overflow = TextOverflow.Ellipsis, Align = Alignment.MiddleLeft };
+        if (model is not null) (label.Face, label.Size, label.Weight, label.Color, label.Align) = (model.Face, model.Size, model.Weight, model.Color, model.Align);
+        return label;
     }
 
     private static void Place(RectTransform frame, Dropdown owner)

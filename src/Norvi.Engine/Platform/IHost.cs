@@ -41,6 +41,9 @@ public interface IHost : IDisposable
 
     void SetMinimumSize(Vector2 pixels);
 
+    /// <summary>It does not hold for a window that fills the screen.</summary>
+    void SetMaximumSize(Vector2 pixels);
+
     /// <summary>Asks for another size. The window has it once <see cref="WindowResized"/> is told, if the system agrees.</summary>
     void SetSize(Vector2 pixels);
 

@@ -86,6 +86,8 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
 
     public void SetMinimumSize(Vector2 pixels) { }
 
+    public void SetMaximumSize(Vector2 pixels) { }
+
     public void SetSize(Vector2 pixels) => Resize((int)pixels.X, (int)pixels.Y);
 
     public void SetFullScreen(bool fullScreen) { }

@@ -176,6 +176,8 @@ public sealed unsafe class WindowHost : IHost
 
     public void SetMinimumSize(Vector2 pixels) => SDL_SetWindowMinimumSize(window, (int)(pixels.X / Density), (int)(pixels.Y / Density));
 
+    public void SetMaximumSize(Vector2 pixels) => SDL_SetWindowMaximumSize(window, (int)(pixels.X / Density), (int)(pixels.Y / Density));
+
     public void SetSize(Vector2 pixels) => SDL_SetWindowSize(window, (int)(pixels.X / Density), (int)(pixels.Y / Density));
 
     public void SetFullScreen(bool fullScreen) => SDL_SetWindowFullscreen(window, fullScreen);

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Norvi.app.audio;
 using static Norvi.app.ui.TemplateParts;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
@@ -25,6 +26,7 @@ public static class MenuTemplates
     public const string SearchBarPath = "DynamicUIPrefabs/SearchBar";
     public const string TogglePath = "DynamicUIPrefabs/MenuElement-ToggleSwitch";
     public const string ValueSliderPath = "DynamicUIPrefabs/MenuElement-SliderSettings";
+    public const string DropdownPath = "DynamicUIPrefabs/MenuElement-Dropdown";
     public const string ButtonPath = ButtonTemplates.StandardPath;
 
     private const float CardWidth = 496;
@@ -59,6 +61,7 @@ public static class MenuTemplates
         Templates.Register(SearchBarPath, SearchField);
         Templates.Register(TogglePath, Switch);
         Templates.Register(ValueSliderPath, ValueSlider);
+        Templates.Register(DropdownPath, Choice);
     }
 
     /// <summary>A centred text that says more than a title.</summary>
@@ -168,6 +171,32 @@ public static class MenuTemplates
         Part("m_ButtonText", [.. Text(TextPreset.StandardEnlarged, weight: 600), new TextBox(), new LayoutElement { FlexibleWidth = 1 }]),
         Part("m_Background", [new Panel { Corners = Corners.Round, TakesPointer = false }, new LayoutElement { MinWidth = 60, MinHeight = 30 }],
             Filling("m_Checkmark", [new Image { TakesPointer = false }])));
+
+    /// <summary>A closed list. Its entries come from files and servers: they are plain text.</summary>
+    private static SceneObject Choice()
+    {
+        return Part("Dropdown",
+            [
+                new Dropdown { EntryHeight = 44 },
+                new AudioEventTrigger { mAudioResource = AudioPlaybackController.ButtonTap },
+                new Panel { Corners = Look.ControlCorners, BorderWidth = Look.OutlineWidth, BorderColor = Look.Line },
+                new StateTint { PressedScale = 1, Over = Color.White.Shade(.97f) },
+                new HorizontalGroup { Padding = new Padding(FieldPadding, 12, 4, 4), Spacing = 8, Alignment = Alignment.MiddleLeft },
+                new LayoutElement { MinHeight = FieldHeight, PreferredHeight = FieldHeight, MinWidth = 0, PreferredWidth = 0, FlexibleWidth = 1, FlexibleHeight = 0 },
+            ],
+            FocusFrame("FocusMark", Look.ControlCorners),
+            Part("Caption", [.. Line(Look.Ink, 600), new LayoutElement { PreferredWidth = 0, FlexibleWidth = 1 }]),
+            Part("Remark", Line(Look.Soft, 400)),
+            Part("arrow", [Picture("UIAtlas/ButtonIcon-Down"), new SymbolTint(), SquareOf(SymbolSize)]));
+
+        static Component[] Line(Color color, int weight)
+        {
+            var text = Text(TextPreset.StandardEnlarged, color: DynamicTextColorStyle.Unchanged, weight: weight);
+            var label = (Label)text[0];
+            (label.Color, label.Markup, label.Wrap, label.Overflow) = (color, false, false, TextOverflow.Ellipsis);
+            return text;
+        }
+    }
 
     private static SceneObject ValueSlider() => Part("Slider",
         [new Norvi.Engine.Slider(), new HitArea(), new LayoutElement { MinHeight = 30, FlexibleWidth = 1 }],
