@@ -23,6 +23,15 @@ public static class Folders
         set => State.Value.Shipped = value;
     }
 
+    /// <summary>Where the user looks for what is handed out; the home folder on a system that has no desktop folder.</summary>
+    public static string Desktop
+    {
+        get => State.Value.Desktop ??= Environment.GetFolderPath(Environment.SpecialFolder.DesktopDirectory) is { Length: > 0 } desktop
+            ? desktop
+            : Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
+        set => State.Value.Desktop = value;
+    }
+
     /// <summary>Keeps everything that this run writes below one folder.</summary>
     public static void Use(string folder) => State.Value.Place(folder, Path.Combine(folder, "cache"));
 
@@ -57,6 +66,7 @@ public static class Folders
         public string Persistent { get; private set; } = "";
         public string Cache { get; private set; } = "";
         public required string Shipped { get; set; }
+        public string? Desktop { get; set; }
 
         public void Place(string persistent, string cache)
         {

@@ -2,6 +2,7 @@ using Norvi.app.activities.score;
 using Norvi.app.ui;
 using Norvi.Engine;
 using Norvi.util.diagnostics;
+using Norvi.util.video;
 
 namespace Norvi.app.system;
 
@@ -21,6 +22,8 @@ public static class StartScenes
         ["score"] = ScoreScene.Open,
         ["DebugAbout"] = () => ApplicationScene.Open(whenHome: DebugAbout.Show),
         ["PhraseSearchDemo"] = PhraseSearchScene.Open,
+        [nameof(VideoPhraseTool)] = ReviewScenes.OpenPhraseTool,
+        [nameof(VideoTest)] = ReviewScenes.OpenVideoTest,
     };
 
     public static IReadOnlyCollection<string> Names => Known.Keys;

@@ -21,14 +21,15 @@ internal sealed class CatalogueTables
 
     /// <param name="catalogue">A record that validates.</param>
     /// <param name="order">The order in which languages are shown.</param>
-    public CatalogueTables(CoreDataStoredData catalogue, IComparer<Language> order)
+    /// <param name="sortsTopics">Whether a category's topics go by their sort order, or stay as they are listed.</param>
+    public CatalogueTables(CoreDataStoredData catalogue, IComparer<Language> order, bool sortsTopics = true)
     {
         // A language that this version does not know has neither name nor icon.
         Languages = [.. catalogue.Languages!.Keys.Select(Norvi.shared.models.Languages.GetLanguage).Where(language => language != Language.Unknown).Order(order)];
         foreach (var (language, list) in catalogue.Categories!)
         {
             languageCategories[(Language)language] = [.. list.Select(category => category.CategoryGuid).Distinct()];
-            foreach (var category in list) AddCategory(category);
+            foreach (var category in list) AddCategory(category, sortsTopics);
         }
 
         Topics = [.. categoryTopics.Values.SelectMany(topics => topics).Distinct(Topic.KeyEquality)!];
@@ -46,15 +47,44 @@ internal sealed class CatalogueTables
     /// <summary>The topics of each language.</summary>
     public IReadOnlyDictionary<Language, HashSet<TopicKey>> LanguageTopics => languageTopics;
 
-    /// <summary>The language's own categories, or those that all others share; null without a catalogue.</summary>
-    public IEnumerable<Category>? GetCategories(Language language) =>
-        GetCategoriesOf(language)?.Select(guid => categories[guid]);
+    /// <summary>The language's own categories, or those that all others share.</summary>
+    public IEnumerable<Category> GetCategories(Language language)
+    {
+        if (GetCategoriesOf(language) is { } guids) return guids.Select(guid => categories[guid]);
+        Log.Error($"no categories for language {language}");
+        return [];
+    }
+
+    public Category? GetCategory(Guid category, Language language) => GetCategories(language).FirstOrDefault(known => known.Guid == category);
 
     public bool HasOwnCategory(Language language, Guid category) =>
         languageCategories.TryGetValue(language, out var own) && own.Contains(category);
 
-    /// <summary>The category's topics for all languages, in their order; null for a category that is not there.</summary>
-    public IReadOnlyList<Topic>? GetTopics(Guid category) => categoryTopics.GetValueOrDefault(category);
+    public IEnumerable<Topic> GetTopicsInLanguage(Language language)
+    {
+        if (languageTopics.TryGetValue(language, out var keys)) return Topics.Where(topic => keys.Contains(new TopicKey(topic)));
+        Log.Error($"topics not loaded for language {language}");
+        return [];
+    }
+
+    /// <summary>The topics that the category has for the language, in their order.</summary>
+    public IEnumerable<Topic> GetCategoryTopics(Guid category, Language language)
+    {
+        if (!categoryTopics.TryGetValue(category, out var topics))
+        {
+            Log.Error($"no category for guid {category}");
+            return [];
+        }
+
+        if (languageTopics.TryGetValue(language, out var keys)) return topics.Where(topic => keys.Contains(new TopicKey(topic)));
+        Log.Error($"no data for language {language}");
+        return [];
+    }
+
+    public bool IsLessonPlan(Guid category, Language language) => GetCategoryTopics(category, language).Any(topic => topic.Grouping is not null);
+
+    public Topic? GetTopic(string? topicCode, eActivityType activityType) =>
+        Topics.FirstOrDefault(topic => topic.TopicCode == topicCode && topic.ActivityType == activityType);
 
     public int GetTopicCount(Language language, eActivityType activityType) => topicCounts.GetValueOrDefault((language, activityType));
 
@@ -62,10 +92,11 @@ internal sealed class CatalogueTables
         languageCategories.GetValueOrDefault(language) ?? languageCategories.GetValueOrDefault(Language.Unknown);
 
     /// <summary>Where several languages list a category, the first one defines it.</summary>
-    private void AddCategory(CoreDataCategory category)
+    private void AddCategory(CoreDataCategory category, bool sortsTopics)
     {
         if (!categories.TryAdd(category.CategoryGuid, new Category(category.CategoryPhraseCode, category.CategoryGuid))) return;
-        List<Topic> topics = [.. category.Topics.Select(topic => new Topic(topic)).Order(Topic.SortOrderComparer)];
+        var listed = category.Topics.Select(topic => new Topic(topic));
+        List<Topic> topics = [.. sortsTopics ? listed.Order(Topic.SortOrderComparer) : listed.Distinct()];
         categoryTopics.Add(category.CategoryGuid, topics);
         categoryKeys.Add(category.CategoryGuid, [.. topics.Select(topic => new TopicKey(topic))]);
     }

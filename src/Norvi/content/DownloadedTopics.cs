@@ -23,6 +23,9 @@ internal sealed class DownloadedTopics
 
     public void Clear() => tables = [];
 
+    /// <summary>For whoever finds out in another way.</summary>
+    public void Put(Language language, Dictionary<TopicKey, bool> table) => tables[language] = table;
+
     public async Task Refresh(IReadOnlyCollection<KeyValuePair<Language, HashSet<TopicKey>>> languages)
     {
         var current = tables;

@@ -30,50 +30,26 @@ public static partial class TopicManager
 
     private static CatalogueTables Tables => State.Value.Tables;
 
-    public static IEnumerable<Topic> GetTopicsInLanguage(Language language)
-    {
-        if (Tables.LanguageTopics.TryGetValue(language, out var keys)) return Tables.Topics.Where(topic => keys.Contains(new TopicKey(topic)));
-        Log.Error($"topics not loaded for language {language}");
-        return [];
-    }
+    public static IEnumerable<Topic> GetTopicsInLanguage(Language language) => Tables.GetTopicsInLanguage(language);
 
     /// <summary>The language's own categories, or those that all others share.</summary>
-    public static IEnumerable<Category> GetCategories(Language language)
-    {
-        if (Tables.GetCategories(language) is { } categories) return categories;
-        Log.Error($"no categories for language {language}");
-        return [];
-    }
+    public static IEnumerable<Category> GetCategories(Language language) => Tables.GetCategories(language);
 
-    public static Category? GetCategory(Guid categoryGuid, Language language) =>
-        GetCategories(language).FirstOrDefault(category => category.Guid == categoryGuid);
+    public static Category? GetCategory(Guid categoryGuid, Language language) => Tables.GetCategory(categoryGuid, language);
 
     /// <summary>Whether the category is one of the language's own.</summary>
     public static bool HasCategory(Guid categoryGuid, Language language) => Tables.HasOwnCategory(language, categoryGuid);
 
     /// <summary>The topics that the category has for the language, in their order.</summary>
-    public static IEnumerable<Topic> GetCategoryTopics(Guid categoryGuid, Language language)
-    {
-        if (Tables.GetTopics(categoryGuid) is not { } topics)
-        {
-            Log.Error($"no category for guid {categoryGuid}");
-            return [];
-        }
-
-        if (Tables.LanguageTopics.TryGetValue(language, out var keys)) return topics.Where(topic => keys.Contains(new TopicKey(topic)));
-        Log.Error($"no data for language {language}");
-        return [];
-    }
+    public static IEnumerable<Topic> GetCategoryTopics(Guid categoryGuid, Language language) => Tables.GetCategoryTopics(categoryGuid, language);
 
     /// <summary>What the home screen shows of a category.</summary>
     public static IEnumerable<Topic> VisibleTopicsInCategory(Guid categoryGuid, Language language) => GetCategoryTopics(categoryGuid, language);
 
     /// <summary>Whether the category leads its learner from level to level.</summary>
-    public static bool CategoryIsLessonPlan(Guid categoryGuid, Language language) =>
-        GetCategoryTopics(categoryGuid, language).Any(topic => topic.Grouping is not null);
+    public static bool CategoryIsLessonPlan(Guid categoryGuid, Language language) => Tables.IsLessonPlan(categoryGuid, language);
 
-    public static Topic? GetTopic(string? topicCode, eActivityType activityType) =>
-        Tables.Topics.FirstOrDefault(topic => topic.TopicCode == topicCode && topic.ActivityType == activityType);
+    public static Topic? GetTopic(string? topicCode, eActivityType activityType) => Tables.GetTopic(topicCode, activityType);
 
     /// <summary>How many topics of a type a language has, once for each category that they stand in. Only picture topics are counted.</summary>
     public static int TopicCountOfType(Language language, eActivityType activityType) => Tables.GetTopicCount(language, activityType);

@@ -41,6 +41,9 @@ public static class DeviceClassManager
     /// <summary>Told when the web view has gone.</summary>
     public static void FinishedShowingSystemPopup() { }
 
+    /// <summary>For a scene without the root layout, whose window nobody watches: it keeps the class that it has now.</summary>
+    public static void ClassifyOnce() => State.Value.UpdateDeviceClass(forced: false);
+
     private sealed class Watch
     {
         private readonly ScreenAdjuster adjuster = new();
@@ -73,7 +76,7 @@ public static class DeviceClassManager
             }
         }
 
-        private void UpdateDeviceClass(bool forced)
+        public void UpdateDeviceClass(bool forced)
         {
             SetupCanvasScale();
             Interpolation = GetDeviceClass(Device);

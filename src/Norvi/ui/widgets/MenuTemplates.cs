@@ -175,6 +175,8 @@ public static class MenuTemplates
     /// <summary>A closed list. Its entries come from files and servers: they are plain text.</summary>
     private static SceneObject Choice()
     {
+        var arrow = Filling("arrow", [Picture("Parts/Back"), new SymbolTint()]);
+        arrow.Rect.Rotation = 90;
         return Part("Dropdown",
             [
                 new Dropdown { EntryHeight = 44 },
@@ -187,7 +189,7 @@ public static class MenuTemplates
             FocusFrame("FocusMark", Look.ControlCorners),
             Part("Caption", [.. Line(Look.Ink, 600), new LayoutElement { PreferredWidth = 0, FlexibleWidth = 1 }]),
             Part("Remark", Line(Look.Soft, 400)),
-            Part("arrow", [Picture("UIAtlas/ButtonIcon-Down"), new SymbolTint(), SquareOf(SymbolSize)]));
+            Part("arrowPlace", [SquareOf(SymbolSize)], arrow));
 
         static Component[] Line(Color color, int weight)
         {
