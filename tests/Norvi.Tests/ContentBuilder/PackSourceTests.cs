@@ -17,7 +17,7 @@ public sealed class PackSourceTests : IDisposable
     [InlineData("phrases.txt", "\n02 taxi|", "\n2 taxi|", "\"travellingvideo_2\" cannot be a key")]
     [InlineData("phrases.txt", "|la banane|", "|", "7 texts for 8 languages")]
     [InlineData("topics.tsv", "man woman book", "man wumon book", "no topic has the phrase \"wumon\"")]
-    [InlineData("topics.tsv", "\tva\t2\t", "\tva\t0\t", "topics.tsv, row 7: a topic needs a level from 1 up")]
+    [InlineData("topics.tsv", "\tva\t2\t", "\tva\t0\t", "topics.tsv, row 8: a topic needs a level from 1 up")]
     [InlineData("topics.tsv", "\tanimals\t", "\tbeasts\t", "the topic beasts is missing")]
     [InlineData("texts/fr.tsv", "pk_topic_animals\tAnimaux", "pk_topic_animals\t",
         "pk_topic_animals must be empty in all languages or in none")]

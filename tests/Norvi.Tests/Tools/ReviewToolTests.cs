@@ -2,6 +2,7 @@ using System.IO.Compression;
 using Norvi.app.video;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
+using Norvi.util;
 
 namespace Norvi.Tests.Tools;
 
@@ -93,7 +94,7 @@ public sealed class ReviewToolTests : IDisposable
         Assert.Equal("{}", File.ReadAllText(Stored("results.txt")));
         Assert.Empty(app.Faults);
 
-        (string? File, float Start, float End) Play(string key)
+        (string File, float Start, float End) Play(string key)
         {
             Choose(Phrases, key);
             app.Until(() => Video.Playing);
@@ -101,7 +102,7 @@ public sealed class ReviewToolTests : IDisposable
             using var heard = Sound.Record();
             app.Until(() => !Video.Playing);
             Assert.True(heard.Samples.Max() > 0.1f);
-            return (Path.GetFileNameWithoutExtension(Video.Filename), start, Video.CurrentTime);
+            return (Path.GetFileNameWithoutExtension(Video.Filename!), start, Video.CurrentTime);
         }
     }
 
@@ -195,8 +196,8 @@ public sealed class ReviewToolTests : IDisposable
     private void Start(bool hasService = true, bool waits = true, Func<WebAnswer>? reply = null, string? shipped = null)
     {
         app?.Dispose();
-        var service = new ScriptedService();
-        if (hasService) service.Answers[Catalogue] = reply ?? ScriptedService.ShippedCatalogue;
+        File.Delete(data[ServiceSettings.FileName]);
+        var service = hasService ? new ScriptedService { Answers = { [Catalogue] = reply ?? ScriptedService.ShippedCatalogue } } : null;
         app = new TestApp(data.Path, service, shipped: shipped, beforeStart: () => Launch.Read(["--scene=VideoPhraseTool"]));
         Folders.Desktop = desktop.Path;
         if (waits) app.Until(() => List(Sources).Interactable);

@@ -44,6 +44,7 @@ public sealed class VideoTestTests : IDisposable
         })
         {
             Press(button, $"{index}");
+            app.Frames(4);
             app.Pass(0.2);
             app.Until(() => !Video.Playing);
             app.Pass(0.1);

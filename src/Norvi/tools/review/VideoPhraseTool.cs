@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Norvi.app.assetmanagement;
 using Norvi.app.ui;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
