@@ -124,7 +124,7 @@ public sealed class GameLaunchModalPanel : Component
             AddGameButton(widgets, Places[index], games[index], getScore(games[index]), delay);
             if (!GameTypeUtility.IsPractice(games[index])) delay += DelayBetweenRings;
         }
-        if (topic.IsQuiz) mGameButtons[^1].SetIcon(BrowseIconUtility.GetTopicSprite(topic));
+        if (topic.IsQuiz) mGameButtons[^1].SetPhoto(BrowseIconUtility.GetTopicSprite(topic));
     }
 
     public void ClearGameButtons()

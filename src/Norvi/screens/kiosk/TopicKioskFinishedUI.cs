@@ -14,6 +14,7 @@ public sealed class TopicKioskFinishedUI : TopicKioskGame
         ShowFrame(context.Layout.Language, GUIDictionaryKeys.PhraseKey_SessionEndedSplashTitle.Translate());
         var widgets = context.GameObjectContext;
         menuLayout = widgets.CreatePrefab<MenuPanel>(MenuTemplates.MenuPath);
+        AddGround(menuLayout.Object);
         var buttonLayout = widgets.CreatePrefab<SceneObject>(MenuTemplates.ColumnPath);
         var iconGraphic = widgets.CreatePrefab<IconWithText>(MenuTemplates.PicturePath);
         var message = widgets.CreatePrefab<TextBlock>(MenuTemplates.TextPath);

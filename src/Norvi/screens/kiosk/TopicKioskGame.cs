@@ -1,4 +1,5 @@
 using Norvi.app.activities;
+using Norvi.app.activities.browse;
 using Norvi.app.events.ui;
 using Norvi.util.eventsystem;
 
@@ -18,5 +19,14 @@ public abstract class TopicKioskGame : ActivityUI<TopicKioskLayout>
         EventQueue.SendEvent(new EnableBackgroundPatternEvent(false));
         CoreLayout.NavigationBar.CenterTitle = title;
         CoreLayout.NavigationBar.SetToolbarMode(ToolBarPanel.ToolBarMode.TitleOnly);
+    }
+
+    /// <summary>In a wide window the card would cut the language's picture in two, so there it lies on a field of the language's colour.</summary>
+    protected static void AddGround(SceneObject page)
+    {
+        if (BrowseTemplates.IsTall) return;
+        var field = DialogTemplates.Field([]);
+        field.SetParent(page);
+        field.SiblingIndex = 0;
     }
 }

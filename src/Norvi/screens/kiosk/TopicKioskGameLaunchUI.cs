@@ -24,6 +24,7 @@ public sealed class TopicKioskGameLaunchUI : TopicKioskGame
         gameLaunchModal.OnDismiss += () => OnQuitClicked?.Invoke();
         // As a dialog it keeps clear of the bar; this layer begins below it.
         gameLaunchModal.Get<DynamicAnchorOffset>()!.mTopFactor = 0;
+        AddGround(gameLaunchModal.Object);
     }
 
     public override async Task LayoutPrefabs(IActivityUIContext<TopicKioskLayout> context)

@@ -45,6 +45,11 @@ public static class DialogTemplates
         Templates.Register(PipsPath, () => Part("Pips", [new ProgressPips(), Row(8)]));
     }
 
+    /// <summary>A ground for a card, in the application's colour and with the pattern of the language.</summary>
+    internal static SceneObject Field(Component[] components, params SceneObject[] children) => Filling("field",
+        [new Panel { Upper = Color.White.Shade(.98f), Lower = Color.White.Shade(.72f) }, new ColourTintElement(), .. components],
+        [Filling("wallpaper", [new FieldWallpaper()]), .. children]);
+
     /// <summary>The box takes what room it needs. When that is more than there is, its text scrolls and the buttons stay.</summary>
     private static SceneObject StandardDialog() => Filling("Dialog", [new ModalPanel()],
         Filling("m_BackgroundOverlay", [new Panel { Fill = Look.Dim }]),
@@ -142,13 +147,8 @@ public static class DialogTemplates
 
     /// <summary>A coloured page below the navigation bar, with a card in its middle.</summary>
     private static SceneObject GameHelpPage() => Filling("GameHelp", [new MenuPanel()],
-        Filling("field",
-            [
-                new Panel { Upper = Color.White.Shade(.98f), Lower = Color.White.Shade(.72f) },
-                new ColourTintElement(),
-                new DynamicAnchorOffset { m_Preset = Preset.Navigation_Bar_Height, m_Factor = FrameTemplates.BarFactor, mTopFactor = 1 },
-            ],
-            Filling("wallpaper", [new FieldWallpaper()]),
+        Field(
+            [new DynamicAnchorOffset { m_Preset = Preset.Navigation_Bar_Height, m_Factor = FrameTemplates.BarFactor, mTopFactor = 1 }],
             Part("m_MenuPanel",
                 [
                     new Panel { Corners = Look.CardCorners, Shadows = Look.PanelShadows },

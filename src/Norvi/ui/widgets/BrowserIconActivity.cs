@@ -27,6 +27,15 @@ public sealed class BrowserIconActivity : BrowserIcon
         else m_IconGraphic.Sprite = zSprite;
     }
 
+    /// <summary>A picture that covers the whole disc.</summary>
+    public void SetPhoto(Sprite? zSprite)
+    {
+        SetIcon(zSprite);
+        if (zSprite is null) return;
+        m_IconGraphic.Rect.Stretch();
+        m_IconGraphic.Corners = Corners.Round;
+    }
+
     /// <summary>From 0 to 1, at once.</summary>
     public void SetProgress(float zProgress)
     {
