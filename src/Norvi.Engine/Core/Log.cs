@@ -36,7 +36,7 @@ public static class Log
 
     /// <summary>Writes a fault with the place it came from.</summary>
     public static void Exception(Exception fault, string? origin = null) =>
-        State.Value.Write(LogKind.Exception, origin is null ? Describe(fault) : $"{origin}: {Describe(fault)}", fault.StackTrace ?? "");
+        State.Value.Write(LogKind.Exception, origin is null ? Describe(fault) : $"{origin}: {Describe(fault)}", TraceOf(fault));
 
     /// <summary>Starts a new file; the one before it is kept beside it as "NAME.old". A folder that cannot be written to is no fault.</summary>
     public static void OpenFile(string path) => State.Value.OpenFile(path);
@@ -45,6 +45,14 @@ public static class Log
     {
         var text = $"{fault.GetType().Name}: {fault.Message}";
         return fault.InnerException is { } inner ? $"{text} <- {Describe(inner)}" : text;
+    }
+
+    /// <summary>Where the inner faults came from too: the aggregate of a task was never thrown, and has no trace of its own.</summary>
+    private static string TraceOf(Exception fault)
+    {
+        var inner = (fault as AggregateException)?.InnerExceptions ?? Enumerable.Repeat(fault.InnerException, 1);
+        var traces = inner.OfType<Exception>().Select(TraceOf).Append(fault.StackTrace);
+        return string.Join($"{Environment.NewLine}   ---{Environment.NewLine}", traces.Where(trace => !string.IsNullOrEmpty(trace)));
     }
 
     private sealed class LogState : IDisposable

@@ -150,6 +150,17 @@ public static partial class LocaleInformation
     /// <summary>The interface language for the device; <see cref="Language.Unknown"/> when its locale is not known.</summary>
     public static Language GetLanguageForCurrentRegion() => GetLanguageForLocale(PreciseLocale.Language, PreciseLocale.Region);
 
+    /// <summary>
+    /// The language that the code of a regional form gives without its region: German for Swiss German, which is that of "de-ch".
+    /// Any other language stays what it is.
+    /// </summary>
+    public static Language GetLanguageWithoutRegion(Language language)
+    {
+        var locales = Choices.Where(choice => choice.Language == language).SelectMany(choice => choice.Locales.Split(' '));
+        var regional = locales.Append(Languages.GetCode(language)).FirstOrDefault(locale => locale.Contains('-'));
+        return FallbackLanguages.GetValueOrDefault(regional?.Split('-')[0] ?? "", language);
+    }
+
     /// <summary>The row of a locale such as "en-gb"; null when there is none.</summary>
     internal static LanguageRegionInfo? GetRegionInfo(string? regionStr) =>
         FallbackLanguages.TryGetValue(regionStr ?? "", out var fallback) ? Describe(regionStr!, fallback) : null;

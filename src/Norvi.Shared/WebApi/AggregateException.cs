@@ -38,7 +38,10 @@ public class AggregateException : Exception
     /// <summary>The message without the report.</summary>
     public string BaseMessage => base.Message;
 
-    public override string Message => messages ??= string.Join(
+    /// <summary>Stands in place of the report where one line says it all.</summary>
+    public string? Summary { get; init; }
+
+    public override string Message => messages ??= Summary ?? string.Join(
         Environment.NewLine, innerExceptionsList.Select(exception => Describe(exception, 1)).Prepend(Describe(this, 0)));
 
     /// <summary>Calls the action for the exception and for everything that it and its aggregates hold, parents first.</summary>

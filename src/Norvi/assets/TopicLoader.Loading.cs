@@ -1,4 +1,5 @@
 using System.Collections;
+using Norvi.api;
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.assetmanagement.caches;
@@ -70,6 +71,23 @@ public sealed partial class TopicLoader
         foreach (var token in waitingAssets.Concat(bundleRequests)) token.Cancel();
         waitingAssets.Clear();
         bundleRequests.Clear();
+    }
+
+    /// <summary>
+    /// Deletes the folders of a topic whose data has proved unusable, so that the next loader brings them anew. Downloaded ones stay
+    /// while the service can't be reached: they may still serve other games and languages.
+    /// </summary>
+    public async Task DiscardBundles()
+    {
+        if (commonBundle?.BundleName is not { } common || languageBundle?.BundleName is not { } language) return;
+        var token = new CancellationToken();
+        waitingAssets.Add(token);
+        if (mediaLists is not null && await SystemCalls.GetConnectionStatus() != SystemCalls.ConnectionStatus.Success) return;
+        // Another game may be using them by now.
+        if (token.Cancelled) return;
+        BundleFolder.Delete(common);
+        BundleFolder.Delete(language);
+        EventQueue.SendEvent(new TopicBundlesDiscardedEvent());
     }
 
     /// <summary>Without a media list and without an earlier copy it fails with the reason why there is no list.</summary>
@@ -229,8 +247,15 @@ public sealed partial class TopicLoader
     {
         if (Find<PhraseDatabase>() is not { } handler) return;
         var name = commonBundle!.BundleName;
+        var key = Path.Combine(name, name, "phraseDB.sqlite");
+        // The asset manager would try to download it, and blame the network.
+        if (!AssetManager.Instance.Exists<PhraseDatabase>(key, null))
+        {
+            handler(new AssetCreated<PhraseDatabase>(key, new FileNotFoundException($"The bundle '{name}' has no phrases.", key)));
+            return;
+        }
         AssetManager.Instance.Create(
-            Path.Combine(name, name, "phraseDB.sqlite"),
+            key,
             new DatabaseConfig { dbVersion = commonBundle.Manifest!.dbVersion },
             null,
             handler,

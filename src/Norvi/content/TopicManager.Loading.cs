@@ -36,6 +36,7 @@ public static partial class TopicManager
             events.RegisterEventHandler<LogoutErrorEvent>(_ => OnLogout());
             events.RegisterEventHandler<TopicBundleLoadedEvent>(loaded =>
                 RefreshDownloadedTopicsForLanguage(loaded.TopicLoader.Context.Language).RunWithoutAwait());
+            events.RegisterEventHandler<TopicBundlesDiscardedEvent>(_ => Downloaded.Refresh([.. Tables.LanguageTopics]).RunWithoutAwait());
             events.RegisterEventHandler<LoginResponseEvent>(OnLogin);
             events.RegisterEventHandler<TokenLoginResponseEvent>(answer =>
             {

@@ -1,4 +1,3 @@
-using System.Data.Common;
 using Norvi.app.assetmanagement;
 using Norvi.app.audio;
 using Norvi.app.database;
@@ -42,10 +41,9 @@ public abstract partial class GameActivity<T, U>
 
         try
         {
-            PreparePhrases(phraseDatabase, Context!);
-            RequestVideos(topicLoader!);
-            await AuthoriseMicrophone();
-            if (!goneBack && !IsRemoved) EnterGame();
+            PrepareTopic(phraseDatabase, topicLoader!);
+            if (!await AuthoriseMicrophone()) await Explain(LoadingFailure.Microphone);
+            else if (!goneBack && !IsRemoved) EnterGame();
         }
         catch (Exception fault)
         {
@@ -66,11 +64,25 @@ public abstract partial class GameActivity<T, U>
     private async Task Explain(LoadingFailure failure)
     {
         if (goneBack || IsRemoved) return;
+        if (failure == LoadingFailure.PhraseData) topicLoader?.DiscardBundles().RunWithoutAwait();
         await ModalManager.SendNotificationModalRequest(
             failure.Title, failure.Message, failure.ShowsSupportLink, DismissContentErrorModal, eModalIcon.Exclamation);
     }
 
-    /// <exception cref="InvalidDataException">The topic has too few phrases for a game.</exception>
+    /// <exception cref="InvalidDataException">Whatever is wrong with the topic: a damaged file can fail in any way.</exception>
+    private void PrepareTopic(PhraseDatabase database, TopicLoader loader)
+    {
+        try
+        {
+            PreparePhrases(database, loader.Context);
+            RequestVideos(loader);
+        }
+        catch (Exception fault) when (fault is not InvalidDataException)
+        {
+            throw new InvalidDataException($"The data of topic '{loader.Context}' is damaged.", fault);
+        }
+    }
+
     private void PreparePhrases(PhraseDatabase database, IActivityContext topic)
     {
         Read(database, topic);
@@ -97,10 +109,6 @@ public abstract partial class GameActivity<T, U>
             database.OpenDatabase();
             if (!database.IsOpen) throw new InvalidDataException($"The phrase database of topic '{topic}' can't be opened.");
             database.LoadData(true, Language.Unknown);
-        }
-        catch (DbException fault)
-        {
-            throw new InvalidDataException($"The phrase database of topic '{topic}' is damaged.", fault);
         }
         finally
         {
@@ -171,9 +179,11 @@ public abstract partial class GameActivity<T, U>
         }
     }
 
-    private async Task AuthoriseMicrophone()
+    private async Task<bool> AuthoriseMicrophone()
     {
-        if (!GameTypeUtility.RequiresMicrophone(GameActivityType) || GameTypeUtility.IsPractice(GameActivityType)) return;
-        if (!await AudioManager.Instance.RecordingController.AuthorizeMicrophone(true)) throw new InvalidOperationException("Microphone not found");
+        if (!GameTypeUtility.RequiresMicrophone(GameActivityType) || GameTypeUtility.IsPractice(GameActivityType)) return true;
+        if (await AudioManager.Instance.RecordingController.AuthorizeMicrophone(true)) return true;
+        Log.Warning("Microphone not found");
+        return false;
     }
 }

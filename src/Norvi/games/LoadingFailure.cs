@@ -16,28 +16,29 @@ internal sealed record LoadingFailure(GUIPhraseKey Title, GUIPhraseKey Message, 
     public static readonly LoadingFailure Unknown = new(PhraseKey_ErrorTitle, PhraseKey_GenericErrorDescription);
 
     /// <summary>The service could not say what the topic consists of, and it is not on the device.</summary>
-    public static LoadingFailure OfTopic(Exception? fault) => fault is ApiException or AggregateException ? Network : PhraseData;
+    public static LoadingFailure OfTopic(Exception? fault) => fault switch
+    {
+        ApiException or AggregateException => Network,
+        IOException or UnauthorizedAccessException => Storage,
+        _ => PhraseData,
+    };
 
     /// <summary>The topic's content, or its phrase database, could not be had.</summary>
     public static LoadingFailure OfDatabase(Exception? fault) => fault switch
     {
         null => Unknown,
+        FileNotFoundException => PhraseData,
         AggregateException several => several.InnerExceptions.Select(OfDownload).FirstOrDefault(found => found is not null) ?? Request,
         _ => Request,
     };
 
     /// <summary>The phrases can't be played, or the game could not start.</summary>
-    public static LoadingFailure OfPreparation(Exception fault) => fault switch
-    {
-        InvalidOperationException => Microphone,
-        InvalidDataException => PhraseData,
-        _ => Unknown,
-    };
+    public static LoadingFailure OfPreparation(Exception fault) => fault is InvalidDataException ? PhraseData : Unknown;
 
     private static LoadingFailure? OfDownload(Exception fault) => fault switch
     {
         ServerException => Network,
-        ClientException { InnerException: IOException } => Storage,
+        ClientException { InnerException: IOException or UnauthorizedAccessException } => Storage,
         ClientException => Network,
         _ => null,
     };

@@ -33,7 +33,10 @@ public static partial class GUILang
     /// <summary>The interface language that suits the device.</summary>
     public static Language GetPlatformLanguage() => State.Value.PlatformLanguage.Value;
 
-    /// <summary>Switches the interface to a language. One without texts leaves it in British English.</summary>
+    /// <summary>
+    /// Switches the interface to a language. One without texts gives way to the language of which it is a regional form, else to
+    /// British English.
+    /// </summary>
     public static void LoadLanguage(Language zLang) => LoadLanguage(zLang, needsTexts: true);
 
     /// <summary>For tools: writes the names that a phrase file has for the languages as text into the working folder.</summary>
@@ -58,6 +61,8 @@ public static partial class GUILang
         state.CurrentLanguage = language;
         state.Translations = null;
         state.Failed = false;
+        // Two copies at once would delete each other's file.
+        if (++state.OpenAttempts > 1) return;
         AssetManager.Instance.Create<PhraseDatabase>(LocalizationDbAssetName, new EmbeddedPhraseDBAssets(), OnDbAssetReady, null);
     }
 
@@ -86,7 +91,9 @@ public static partial class GUILang
         }
 
         if (state.Failed) state.Translations = null;
-        EventQueue.SendEvent(new LocalizationDBLoadedEvent());
+        var attempts = state.OpenAttempts;
+        state.OpenAttempts = 0;
+        for (; attempts > 0; attempts--) EventQueue.SendEvent(new LocalizationDBLoadedEvent());
         if (Ready)
             state.LanguageOrder = new LanguageOrdering(language => GetTranslation(language.GetPhraseKey()), Languages.GetCultureInfo(CurrentLanguage));
     }
@@ -122,12 +129,19 @@ public static partial class GUILang
         if (!HasTexts(database, state.CurrentLanguage))
         {
             if (!state.NeedsTexts) return;
-            Log.Warning($"The interface has no texts in {state.CurrentLanguage}.");
-            state.CurrentLanguage = Language.British_English;
+            state.CurrentLanguage = FindSubstitute(database, state.CurrentLanguage);
         }
 
         database.LoadData(true, state.CurrentLanguage);
         state.Translations = database.GetAllPhraseData(state.CurrentLanguage);
+    }
+
+    private static Language FindSubstitute(PhraseDatabase database, Language language)
+    {
+        var plain = LocaleInformation.GetLanguageWithoutRegion(language);
+        if (HasTexts(database, plain)) return plain;
+        Log.Warning($"The interface has no texts in {language}.");
+        return Language.British_English;
     }
 
     private static bool HasTexts(PhraseDatabase database, Language language) =>

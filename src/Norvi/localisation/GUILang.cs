@@ -71,7 +71,10 @@ public static partial class GUILang
 
         public bool Failed { get; set; }
 
-        /// <summary>Whether a language without texts gives way to British English.</summary>
+        /// <summary>Switches of the language that wait for the one copy of the texts.</summary>
+        public int OpenAttempts { get; set; }
+
+        /// <summary>Whether a language without texts gives way to another.</summary>
         public bool NeedsTexts { get; set; }
 
         public LanguageOrdering LanguageOrder

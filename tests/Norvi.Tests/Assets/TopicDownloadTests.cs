@@ -125,6 +125,21 @@ public sealed class TopicDownloadTests : IAsyncLifetime
         Assert.Equal((2, 1), (Count(List), Count("downloads/va-animals-common-1.zip")));
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_damaged_topic_is_dropped_only_when_the_service_can_send_it_again(bool isReachable)
+    {
+        using var game = new GameRun(Open());
+        var phrases = TopicOpening.Run(game.App, Animals).Databases[0].Asset!.SQLiteDatabase.ConnectionString;
+        File.WriteAllText(phrases, "cut short");
+        if (!isReachable) service.Service.Script["connectionTest/test_connection"] = new ScriptedReply { Drops = true };
+        GameRun.Begin();
+        game.App.Until(() => game.App.Sees("Phrase Data Error"));
+        game.App.Pass(1);
+        Assert.Equal((!isReachable, !isReachable), (File.Exists(phrases), TopicManager.IsTopicDownloaded(Language.French, Find(Animals))));
+    }
+
     private static Topic Find(GameTopic topic) => TopicManager.GetTopic(topic.TopicLongCode, topic.ActivityType)!;
 
     private static void AssertHasVideo(TopicOpening opening)

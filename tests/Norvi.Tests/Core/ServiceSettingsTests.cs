@@ -45,12 +45,16 @@ public sealed class ServiceSettingsTests : IDisposable
     [InlineData("""{ "IV": "sixteen letterŝ!" }""", "IV")]
     [InlineData("""{ "LIVE_API": "no host" }""", "LIVE_API")]
     [InlineData("""{ "AccessKey": 5 }""", "AccessKey")]
-    [InlineData("""{ "AccessKey": """, "service.json")]
+    [InlineData("""{ "AccessKey": """, "line 1")]
+    [InlineData("""{ "IV": null, "IV": null }""", "twice")]
     [InlineData("[]", "service.json")]
     public void Settings_that_cannot_be_used_name_the_culprit(string text, string named)
     {
         Write(text);
-        Assert.Contains(named, Assert.Throws<InvalidDataException>(() => ServiceSettings.Current).Message);
+        var message = Assert.Throws<InvalidDataException>(() => ServiceSettings.Current).Message;
+        Assert.Contains(named, message);
+        Assert.EndsWith(folder.Path, message.Replace("\n", ""));
+        Assert.All(message.Split('\n'), line => Assert.InRange(line.Length, 0, 60));
     }
 
     [Theory]

@@ -71,10 +71,17 @@ public sealed class TaskTests : IDisposable, ICoroutineContext
         run.Pass(0.02);
         Assert.True(delay.IsCompleted);
 
-        Task.FromException(new InvalidOperationException("lost")).RunWithoutAwait();
+        LoseSomething().RunWithoutAwait();
         Task.FromCanceled(new CancellationToken(true)).RunWithoutAwait();
         run.Frames(2);
         Assert.Contains("lost", Assert.Single(run.Faults));
+        Assert.Contains(nameof(LoseSomething), run.Entries.Single(entry => entry.Kind == LogKind.Exception).StackTrace);
+
+        static async Task LoseSomething()
+        {
+            await Task.Yield();
+            throw new InvalidOperationException("lost");
+        }
     }
 
     [Fact]

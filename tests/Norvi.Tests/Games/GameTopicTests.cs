@@ -21,11 +21,15 @@ public sealed class GameTopicTests : IDisposable
     public void Dispose() => folder.Dispose();
 
     [Theory]
-    [InlineData("ten phrases", "Phrase Data Error")]
-    [InlineData("no database", "Network unavailable")]
-    [InlineData("a damaged database", "Phrase Data Error")]
-    [InlineData("a newer database", "Phrase Data Error")]
-    public void A_topic_that_cannot_be_played_says_so_and_leads_home(string fault, string title)
+    [InlineData("ten phrases")]
+    [InlineData("no database")]
+    [InlineData("a damaged database")]
+    [InlineData("a newer database")]
+    [InlineData("a word in place of a number")]
+    [InlineData("an endless table")]
+    [InlineData("no pictures")]
+    [InlineData("two pictures of one phrase")]
+    public void A_topic_that_cannot_be_played_says_so_leads_home_and_plays_at_the_next_try(string fault)
     {
         switch (fault)
         {
@@ -38,18 +42,40 @@ public sealed class GameTopicTests : IDisposable
             case "a damaged database":
                 File.WriteAllText(topic.Database, "These are no phrases. " + new string('?', 5000));
                 break;
+            case "a word in place of a number":
+                topic.Query("UPDATE categories SET sortorder = 'first'");
+                break;
+            case "an endless table":
+                topic.Query("""
+                    DROP TABLE categories;
+                    CREATE VIEW categories AS WITH RECURSIVE numbers(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM numbers)
+                    SELECT n AS id, 'animals' AS code, n AS sortorder FROM numbers WHERE n < 0
+                    """);
+                break;
+            case "no pictures":
+                foreach (var key in topic.Keys) File.Delete(topic.PictureOf(key));
+                break;
+            case "two pictures of one phrase":
+                File.Copy(topic.PictureOf("frog"), Path.ChangeExtension(topic.PictureOf("frog"), "png"));
+                break;
             case "a newer database":
                 File.WriteAllText(topic.Manifest, File.ReadAllText(topic.Manifest).Replace("\"dbVersion\": 1", "\"dbVersion\": 2"));
                 break;
         }
         using var run = new GameRun(folder.Path);
+        EventQueue.SendEvent(new AnswerGivenEvent(Language.French, eActivityType.va, "animals", GameType.EasyGame, "dog", true, false));
         GameRun.Begin();
         run.App.Until(() => run.App.Shows("m_ButtonA"), what: "A dialog");
         run.App.Pass(1);
-        Assert.Contains(title, run.App.Texts);
+        Assert.Contains("Phrase Data Error", run.App.Texts);
         run.App.Click("m_ButtonA");
         run.App.UntilShown<BrowseActivity>();
         Assert.Empty(run.Results);
+
+        run.Start();
+        run.PressStart();
+        run.UntilAsked();
+        Assert.Equal(1, UserAnswersManager.GetRightAnswerPhraseCounts(Language.French, eActivityType.va, "animals")["dog"]);
     }
 
     [Fact]

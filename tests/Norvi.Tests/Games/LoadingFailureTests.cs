@@ -11,6 +11,7 @@ public sealed class LoadingFailureTests
     private static readonly Exception Refused = new ServerException("refused", HttpStatusCode.BadGateway);
     private static readonly Exception Offline = new ClientException("offline");
     private static readonly Exception DiskFull = new ClientException("not written", new IOException("disk full"));
+    private static readonly Exception ReadOnly = new ClientException("not written", new UnauthorizedAccessException());
     private static readonly Exception Other = new FormatException();
 
     public static TheoryData<string, Exception?, string, string> Failures => new()
@@ -21,10 +22,11 @@ public sealed class LoadingFailureTests
         { "database", null, "pk_error_title", "pk_generic_error_title" },
         { "database", Several(Other, Refused, DiskFull), "pk_network_error_title", "pk_network_error_description" },
         { "database", Several(DiskFull, Refused), "pk_storage_error_title", "pk_storage_error_description" },
+        { "database", Several(ReadOnly), "pk_storage_error_title", "pk_storage_error_description" },
         { "database", Several(Offline), "pk_network_error_title", "pk_network_error_description" },
         { "database", Several(Other), "pk_error_title", "pk_problem_processing_request_error" },
         { "database", Refused, "pk_error_title", "pk_problem_processing_request_error" },
-        { "preparation", new InvalidOperationException(), "pk_mic_error_title", "pk_no_mic_found" },
+        { "preparation", new InvalidOperationException(), "pk_error_title", "pk_generic_error_title" },
         { "preparation", new InvalidDataException(), "pk_phrase_data_error_title", "pk_phrase_data_error" },
         { "preparation", Other, "pk_error_title", "pk_generic_error_title" },
     };
@@ -40,7 +42,6 @@ public sealed class LoadingFailureTests
             _ => LoadingFailure.OfPreparation(fault!),
         };
         Assert.Equal((title, message), (failure.Title.key, failure.Message.key));
-        Assert.Equal(failure != LoadingFailure.Microphone, failure.ShowsSupportLink);
     }
 
     private static AggregateException Several(params Exception[] faults) => new(faults);

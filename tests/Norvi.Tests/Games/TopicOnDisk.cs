@@ -43,7 +43,7 @@ internal sealed class TopicOnDisk
         return this;
     }
 
-    private List<string> Query(string statement)
+    public List<string> Query(string statement)
     {
         using var connection = new SqliteConnection($"Data Source={Database};Pooling=False");
         connection.Open();

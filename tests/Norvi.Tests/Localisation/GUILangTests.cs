@@ -77,6 +77,29 @@ public sealed class GUILangTests : IDisposable
     }
 
     [Theory]
+    [InlineData("es-MX", Language.Latin_American_Spanish, Language.Spanish)]
+    [InlineData("es-AR", Language.Spanish_Argentina, Language.Spanish)]
+    [InlineData("fr-CA", Language.Canadian_French, Language.French)]
+    [InlineData("de-CH", Language.Swiss_German, Language.German)]
+    [InlineData("pt-BR", Language.Brazilian_Portuguese, Language.British_English)]
+    public void A_regional_form_without_texts_gives_way_to_its_language(string culture, Language chosen, Language shown)
+    {
+        CultureInfo.CurrentUICulture = new CultureInfo(culture);
+        Load(GUILang.GetPlatformLanguage());
+        Assert.Equal((shown, (long)chosen), (GUILang.CurrentLanguage, new UserProfileData().LanguageEnum));
+    }
+
+    [Fact]
+    public void Switches_during_the_first_copy_share_it_and_the_last_one_wins()
+    {
+        foreach (var language in new[] { Language.German, Language.Spanish, Language.French }) GUILang.LoadLanguage(language);
+        run.Until(() => ended > 0);
+        Assert.Equal((3, "Annuler"), (ended, GUIDictionaryKeys.PhraseKey_Cancel.Translate()));
+        run.Pass(1);
+        Assert.Equal((3, true), (ended, GUILang.Ready));
+    }
+
+    [Theory]
     [InlineData("this is no database")]
     [InlineData("SQLite format 3\0 and then nothing")]
     public void Damaged_texts_are_copied_anew(string content)

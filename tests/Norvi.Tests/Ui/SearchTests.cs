@@ -28,6 +28,18 @@ public sealed class SearchTests
         Assert.Equal(expected, new SearchFilter(["other", term]).CompareStrings(query));
     }
 
+    [Theory]
+    [InlineData("tr-TR", "Italian", "italian")]
+    [InlineData("tr-TR", "Italian", "ITALIAN")]
+    [InlineData("tr-TR", "İngilizce", "ıngılızce")]
+    [InlineData("en-GB", "Fransızca", "FRANSIZCA")]
+    public void Every_i_is_the_same_letter(string culture, string term, string query)
+    {
+        CultureInfo.CurrentCulture = new CultureInfo(culture);
+        using var run = new TestRun();
+        Assert.Equal(FilterMatchType.Complete, new SearchFilter([term]).CompareStrings(query));
+    }
+
     [Fact]
     public void Results_come_in_the_order_that_was_asked_for()
     {
@@ -66,6 +78,7 @@ public sealed class SearchTests
         Assert.Equal(all.Order(), filter.FilterResults("", SortingType.None).Order());
         Assert.Equal([Language.French], filter.FilterResults("fran", SortingType.None));
         Assert.Equal([Language.German], filter.FilterResults("deut", SortingType.None));
+        Assert.Equal([Language.Spanish], filter.FilterResults("mexico", SortingType.None));
         Assert.Equal([Language.Dutch], filter.FilterResults("dutc", SortingType.None));
         Assert.Empty(app.Await(manager.InstitutionFilter));
 

@@ -27,6 +27,17 @@ public sealed class ServerClockTests : IDisposable
         Assert.Equal(Clock.UtcNow, clock.UtcNow);
     }
 
+    [Theory]
+    [InlineData(-2)]
+    [InlineData(2)]
+    public void An_adjusted_time_stays_among_the_dates_that_there_are(int days)
+    {
+        var clock = new ClientTimeProvider();
+        clock.ComputeDelta(0, days * TimeSpan.TicksPerDay, days * TimeSpan.TicksPerDay, 0);
+        var end = days < 0 ? DateTime.MinValue : DateTime.MaxValue;
+        Assert.Equal(end, clock.GetAdjustedTime(end.AddDays(-days / 2)));
+    }
+
     [Fact]
     public void Threads_that_ask_at_once_start_one_measurement()
     {

@@ -94,10 +94,10 @@ public sealed class BundleAssetFactory : IAssetFactoryAsync<Bundle>
         return await extraction;
     }
 
-    /// <summary>Callers know a full disk by an input or output fault inside a client exception.</summary>
+    /// <summary>Callers know a disk that is full, or may not be written, by its fault inside a client exception.</summary>
     private static Exception Explain(Exception fault)
     {
-        if (fault is not IOException) return fault;
+        if (fault is not (IOException or UnauthorizedAccessException)) return fault;
         var reason = new ClientException("Exception occurred writing bundle data", fault);
         return new AggregateException("One or more errors occurred extracting the bundle", reason);
     }

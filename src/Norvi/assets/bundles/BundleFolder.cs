@@ -25,9 +25,13 @@ internal static class BundleFolder
         {
             Log.Exception(fault, $"opening the bundle '{key}'");
         }
-        Guard.Run(() => Directory.Delete(folder, recursive: true), $"deleting the unfinished bundle '{key}'");
+        Delete(key);
         return null;
     }
+
+    /// <summary>A fault is logged.</summary>
+    public static void Delete(string key) =>
+        Guard.Run(() => Directory.Delete(CacheManager.GetCachePath(key), recursive: true), $"deleting the bundle '{key}'");
 
     private static Bundle Read(string key, string folder, BundleConfig config)
     {

@@ -70,37 +70,54 @@ public sealed record ServiceSettings
     private static ServiceSettings Load()
     {
         var members = new JsonObject();
-        foreach (var folder in new[] { AppContext.BaseDirectory, Folders.Persistent }) Read(Path.Combine(folder, FileName), members);
+        var origins = new Dictionary<string, string>();
+        foreach (var path in new[] { AppContext.BaseDirectory, Folders.Persistent }.Select(folder => Path.Combine(folder, FileName)))
+        {
+            foreach (var (name, value) in Read(path).Where(member => member.Value is not null))
+                (members[name], origins[name]) = (value!.DeepClone(), path);
+        }
         try
         {
             var settings = members.Deserialize<ServiceSettings>()!;
-            settings.Check();
+            settings.Check((name, reason) => Damaged(origins[name], $"{name} {reason}."));
             return settings;
         }
-        catch (JsonException fault)
+        catch (JsonException fault) when (fault.Path?.TrimStart('$', '.') is { } name)
         {
-            throw new InvalidDataException($"{FileName}: {fault.Path?.TrimStart('$', '.')} must be a text.", fault);
+            throw Damaged(origins[name], $"{name} must be a text.", fault);
         }
     }
 
-    private static void Read(string path, JsonObject members)
+    private static KeyValuePair<string, JsonNode?>[] Read(string path)
     {
-        if (!File.Exists(path)) return;
+        if (!File.Exists(path)) return [];
         try
         {
-            if (JsonNode.Parse(File.ReadAllText(path)) is not JsonObject found) throw new JsonException("It is no object.");
-            foreach (var (name, value) in found)
-            {
-                if (value is not null) members[name] = value.DeepClone();
-            }
+            return JsonNode.Parse(File.ReadAllText(path)) is JsonObject found ? [.. found] : throw Damaged(path, "It is no JSON object.");
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or JsonException or ArgumentException)
         {
-            throw new InvalidDataException($"The settings in {path} can't be read: {fault.Message}", fault);
+            var reason = fault switch
+            {
+                JsonException { LineNumber: var line } => $"Its JSON breaks off in line {line + 1}.",
+                ArgumentException => "A name stands in it twice.",
+                _ => "It can't be opened.",
+            };
+            throw Damaged(path, reason, fault);
         }
     }
 
-    private void Check()
+    /// <summary>The message is shown in a box of the system, which breaks no lines.</summary>
+    private static InvalidDataException Damaged(string path, string reason, Exception? inner = null)
+    {
+        const int longestLine = 60;
+        var folder = string.Join('\n', Path.GetDirectoryName(path)!.Chunk(longestLine).Select(line => new string(line)));
+        return new(
+            $"The file \"{FileName}\" is damaged.\n{reason}\n\nMend it or remove it, and Norvi will start. It lies in\n{folder}", inner);
+    }
+
+    /// <param name="refuse">Makes the fault for the name of a setting and what is wrong with it.</param>
+    private void Check(Func<string, string, Exception> refuse)
     {
         CheckKey(nameof(FILE_KEY), FILE_KEY, 32);
         CheckKey(nameof(IV), IV, 16);
@@ -112,20 +129,19 @@ public sealed record ServiceSettings
         CheckHost(nameof(LIVE_SERVICES), LIVE_SERVICES);
         CheckHost(nameof(SupportHost), SupportHost);
         CheckHost(nameof(StoreHost), StoreHost);
-    }
 
-    private static void CheckKey(string name, string key, int length)
-    {
-        // Each character gives one byte.
-        if (key.Length != length || key.Any(character => character > 255))
-            throw new InvalidDataException($"{FileName}: {name} must have {length} characters of one byte each.");
-    }
+        void CheckKey(string name, string key, int length)
+        {
+            // Each character gives one byte.
+            if (key.Length != length || key.Any(character => character > 255))
+                throw refuse(name, $"must have {length} characters of one byte each");
+        }
 
-    private static void CheckHost(string name, string host)
-    {
-        if (!Uri.TryCreate(host.StartsWith("http", StringComparison.Ordinal) ? host : "https://" + host, UriKind.Absolute, out var address)
-            || address.Host.Length == 0)
-            throw new InvalidDataException($"{FileName}: {name} is no name of a host.");
+        void CheckHost(string name, string host)
+        {
+            var text = host.StartsWith("http", StringComparison.Ordinal) ? host : "https://" + host;
+            if (!Uri.TryCreate(text, UriKind.Absolute, out var address) || address.Host.Length == 0) throw refuse(name, "is no name of a host");
+        }
     }
 
     /// <summary>

@@ -7,6 +7,9 @@ namespace Norvi.util.sqlite;
 /// <summary>A database file on the disk. Faults are the caller's.</summary>
 public sealed class SQLiteDatabase : ISQLiteDatabase
 {
+    /// <summary>A table of a file from outside can be a view that never ends. No honest statement takes so many steps.</summary>
+    private const int MostSteps = 20_000_000;
+
     private SqliteConnection? dbConnection;
 
     public string ConnectionString { get; set; } = "";
@@ -32,6 +35,7 @@ public sealed class SQLiteDatabase : ISQLiteDatabase
         try
         {
             connection.Open();
+            SQLitePCL.raw.sqlite3_progress_handler(connection.Handle, MostSteps, static _ => 1, null);
         }
         catch
         {

@@ -16,8 +16,7 @@ public sealed class SearchFilter(IEnumerable<string> searchTerms) : ISearchable
     {
         if (string.IsNullOrEmpty(input)) return FilterMatchType.Complete;
         if (!Prepare().PartialSearch(input)) return FilterMatchType.None;
-        var culture = Comparer.Value.CultureInfo;
-        return aliases.Any(alias => alias.StartsWith(input, ignoreCase: true, culture)) ? FilterMatchType.Complete : FilterMatchType.Partial;
+        return aliases.Any(alias => Comparer.Value.StartsWith(alias, input)) ? FilterMatchType.Complete : FilterMatchType.Partial;
     }
 
     /// <summary>Whoever comes first, a search or the background queue, does it.</summary>

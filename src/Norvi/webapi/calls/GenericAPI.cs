@@ -59,7 +59,7 @@ public static class GenericAPI
             promise.SetResult(result.Response!.ResponseData!);
             return;
         }
-        promise.SetException(new AggregateException(
-            (result.Request?.Exceptions?.InnerExceptions ?? []).Concat(result.Response?.Exceptions?.InnerExceptions ?? [])));
+        var faults = (result.Request?.Exceptions?.InnerExceptions ?? []).Concat(result.Response?.Exceptions?.InnerExceptions ?? []);
+        promise.SetException(new AggregateException("The call failed", [.. faults]) { Summary = result.Request?.WhyUnanswered });
     }
 }

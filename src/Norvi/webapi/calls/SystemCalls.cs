@@ -70,7 +70,9 @@ public static class SystemCalls
         WebRequestController sender, Result<ApiRequest<object>, ApiResponse<ServerTimeResponse>> result)
     {
         var measuring = State.Value;
-        if (!Result.HasErrors(result))
+        // Of the tries that nobody answers only the last one is logged.
+        var triesAgain = result.Request is { Cancelled: false, WhyUnanswered: not null } && measuring.Tries is { Expired: false };
+        if (!triesAgain && !Result.HasErrors(result))
         {
             SetServerTime(result.Request!, result.Response!);
             measuring.End();

@@ -111,7 +111,8 @@ public sealed class ApiRequestController<TRequestData, TResponseData> : ApiReque
             response = await request.GetApiResponse<TResponseData>();
             if (request.Failed)
             {
-                PlatformDebug.VerboseWarning($"Request failed: {request.RequestUrl}");
+                // An unanswered one gets this line with its reason, from whoever looks at the result.
+                if (request.WhyUnanswered is null) PlatformDebug.VerboseWarning($"Request failed: {request.RequestUrl}");
                 FailedRequestCount++;
             }
         }

@@ -17,8 +17,10 @@ public sealed class ClientTimeProvider : ITimeProvider
 
     public DateTime UtcNow => GetAdjustedTime(Clock.UtcNow);
 
-    /// <summary>The server's time at a moment of the device's clock. The minimum date stays: it means "never".</summary>
-    public DateTime GetAdjustedTime(DateTime time) => time == DateTime.MinValue ? time : time + (Delta ?? TimeSpan.Zero);
+    /// <summary>The server's time at a moment of the device's clock, as far as dates go. The minimum date stays: it means "never".</summary>
+    public DateTime GetAdjustedTime(DateTime time) => time == DateTime.MinValue
+        ? time
+        : new DateTime(Math.Clamp(time.Ticks + (Delta?.Ticks ?? 0), 0, DateTime.MaxValue.Ticks), time.Kind);
 
     public void Reset() => last = null;
 

@@ -81,6 +81,16 @@ public class WebRequest : IHttpRequest, IRequest
         || HttpResponse is not { IsSuccessStatusCode: true }
         || HttpResponse is IResponse { Exceptions.Count: > 0 };
 
+    /// <summary>
+    /// Why no server has answered, in one line; null when one has, or the failure is another. Being offline is nothing that a
+    /// report with all its details would explain.
+    /// </summary>
+    public string? WhyUnanswered =>
+        HttpResponse is null or { StatusCode: 0 }
+        && (Exceptions ?? (HttpResponse as IResponse)?.Exceptions)?.InnerExceptions is [ClientException { InnerException: null } fault]
+            ? fault.Message
+            : null;
+
     /// <summary>A reply longer than this is a failure.</summary>
     internal virtual long LongestReply => Array.MaxLength;
 
