@@ -159,10 +159,10 @@ public sealed class HomeScreenTests : IDisposable
         Assert.Equal(TopicManager.allLanguages.Count, all.Length);
 
         app.Click("m_SearchArea");
-        app.Type("it");
-        // Within a name comes before the beginning of one.
-        Assert.Equal(["language-2", "language-6"], LanguagesInOrder());
-        app.Type("7al");
+        app.Type("ta");
+        // Within a name (Britain, Italian) comes before the beginning of one (Taiwan).
+        Assert.Equal(["language-92", "language-2", "language-6", "language-7", "language-19"], LanguagesInOrder());
+        app.Type("7ly");
         Assert.Equal(["language-6"], LanguagesInOrder());
         Assert.False(app.Sees("Recently Played"));
         for (var letter = 0; letter < 4; letter++) app.Press(Key.Backspace);

@@ -26,7 +26,7 @@ public sealed class ApiCallTests : IDisposable
     [InlineData("", 200, null, "ResponseData is null, expected instance of Norvi.shared.models.ConnectionTestResponse", false)]
     [InlineData("<html>Please sign in</html>", 200, "Exception occurred reading the response.", "One or more errors occurred processing the WebResponse", true)]
     [InlineData("""{"ErrorCode":0}""", 500, "500 Internal Server Error", "StatusCode: 500", true)]
-    [InlineData("", 0, "Nothing can be reached", "Url: http://service.test/call", true)]
+    [InlineData("", 0, "Nothing can be reached", "Request failed: http://service.test/call: Nothing can be reached", true)]
     public void Each_outcome_is_told_apart(string reply, int status, string? fault, string? logged, bool counted)
     {
         run.Answers["call"] = () => WebAnswer.Json(reply, status);

@@ -17,7 +17,8 @@ public sealed record ServiceSettings
     private const string NoApi = "api.norvi" + Nowhere;
     private const string NoServices = "services.norvi" + Nowhere;
 
-    private static readonly PerRun<Configuration> State = new();
+    // Made by reflection, a damaged file would arrive wrapped in a fault that nobody expects.
+    private static readonly PerRun<Configuration> State = new(static () => new Configuration());
 
     /// <summary>The settings of this run. The first use reads them.</summary>
     /// <exception cref="InvalidDataException">They cannot be used; the message names the file or the setting.</exception>
