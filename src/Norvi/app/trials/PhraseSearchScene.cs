@@ -13,8 +13,6 @@ namespace Norvi.app.system;
 /// <summary>The <see cref="PhraseSearchDemo"/> on a card, with as much of the application as its calls need.</summary>
 internal sealed class PhraseSearchScene : ICoroutineScheduler
 {
-    private const float RowHeight = 54;
-
     public static void Open()
     {
         WidgetTemplates.Register();
@@ -39,31 +37,20 @@ internal sealed class PhraseSearchScene : ICoroutineScheduler
         await DynamicUIManager.UpdateUIElements(full: true);
     }
 
-    private static SceneObject Card()
-    {
-        var searchBox = Templates.Create(MenuTemplates.EditableTextPath);
-        searchBox.Name = "mSearchBox";
-        return Part("card",
-            [
-                new PhraseSearchDemo(),
-                new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows },
-                new VerticalGroup { Padding = new Padding(32), Spacing = 16, ExpandWidth = true },
-                new ContentFitter { Height = ContentFit.Preferred },
-            ],
-            [
-                Part("languages", [new HorizontalGroup { Spacing = 16, ExpandWidth = true }], List("mSourceLangDropdown"), List("mTargetLangDropdown")),
-                searchBox,
-                .. Enumerable.Range(1, 5).Select(line =>
-                    Part($"mResult{line}", [.. Text(TextPreset.StandardEnlarged, weight: 400), new LayoutElement { MinHeight = 28 }])),
-            ])
-            .At(new Vector2(.5f), new Vector2(640, 0));
-    }
-
-    private static SceneObject List(string name) => Part(name,
+    private static SceneObject Card() => Part("card",
         [
-            new Dropdown(),
-            new Panel { Corners = Look.ControlCorners, BorderWidth = Look.OutlineWidth, BorderColor = Look.Line },
-            new LayoutElement { MinHeight = RowHeight },
+            new PhraseSearchDemo(),
+            new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows },
+            new VerticalGroup { Padding = new Padding(32), Spacing = 16, ExpandWidth = true },
+            new ContentFitter { Height = ContentFit.Preferred },
         ],
-        Inset("Caption", 14, Text(TextPreset.StandardEnlarged, weight: 600)));
+        [
+            Part("languages", [new HorizontalGroup { Spacing = 16, ExpandWidth = true }],
+                Named(MenuTemplates.DropdownPath, "mSourceLangDropdown"),
+                Named(MenuTemplates.DropdownPath, "mTargetLangDropdown")),
+            Named(MenuTemplates.EditableTextPath, "mSearchBox"),
+            .. Enumerable.Range(1, 5).Select(line =>
+                Part($"mResult{line}", [.. Text(TextPreset.StandardEnlarged, weight: 400), new LayoutElement { MinHeight = 28 }])),
+        ])
+        .At(new Vector2(.5f), new Vector2(640, 0));
 }

@@ -142,11 +142,4 @@ public static class ReviewScenes
         button.Button.Clicked += clicked;
         return button.Object;
     }
-
-    private static SceneObject Named(string path, string name)
-    {
-        var made = Templates.Create(path);
-        made.Name = name;
-        return made;
-    }
 }

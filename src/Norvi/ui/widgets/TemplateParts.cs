@@ -18,6 +18,14 @@ public static class TemplateParts
         return made;
     }
 
+    /// <summary>Another template as a part, under the name that its owner looks for.</summary>
+    public static SceneObject Named(string path, string name)
+    {
+        var made = Templates.Create(path);
+        made.Name = name;
+        return made;
+    }
+
     /// <summary>As large as its parent.</summary>
     public static SceneObject Filling(string name, Component[] components, params SceneObject[] children)
     {
