@@ -8,6 +8,9 @@ internal sealed class PictureFeed : IDisposable
 {
     private const int MostAhead = 6;
 
+    /// <summary>Small pictures are decoded sooner than more threads have started.</summary>
+    private const int MostPixelsForOneThread = 640 * 480;
+
     private readonly object gate = new();
     private readonly Queue<SKImage> ahead = new();
     private readonly DecoderProcess process;
@@ -22,9 +25,10 @@ internal sealed class PictureFeed : IDisposable
         var cut = first == 0 ? start / 2 + 0.000_1 : (start - facts.StartOf(first - 1)) / 2;
         // One picture to each second of the output: so none is doubled or dropped, however the file spaces them.
         var filters = Invariant($"select=gte(t\\,{-cut:F6}),setpts=N/TB,scale={size.Width}:{size.Height}");
+        string[] threads = facts.Size.X * facts.Size.Y <= MostPixelsForOneThread ? ["-threads", "1", "-filter_threads", "1"] : [];
         process = Decoders.OfThisRun.Start(
             file,
-            ["-noautorotate", "-noaccurate_seek", "-ss", Invariant($"{start:F6}")],
+            [.. threads, "-noautorotate", "-noaccurate_seek", "-ss", Invariant($"{start:F6}")],
             ["-map", "0:v:0", "-vf", filters, "-r", "1", "-threads", "1", "-pix_fmt", info.ColorType == SKColorType.Bgra8888 ? "bgra" : "rgba", "-f", "rawvideo"],
             output => Read(output, info));
     }

@@ -17,7 +17,7 @@ internal sealed class SoundFeed : IDisposable
         // Gaps in the sound are filled with silence, so that its samples can be counted for the time.
         process = Decoders.OfThisRun.Start(
             file,
-            ["-ss", Invariant($"{start:F6}")],
+            ["-threads", "1", "-filter_threads", "1", "-ss", Invariant($"{start:F6}")],
             ["-map", "0:a:0", "-af", $"aresample={SoundMixer.Frequency}:async=1:first_pts=0", "-ac", "2", "-f", "f32le"],
             Read);
     }

@@ -153,12 +153,12 @@ public sealed class VideoPlayer(string file) : Component
         time = to;
         waitingSince = Clock.FrameTime;
         DropSound();
-        if (next.Frame != Frame)
-        {
-            if (pictures is not null && (next.Frame < pictures.Next || next.Frame > pictures.Next + MostSkipped)) DropPictures();
-            // The sound gets ready while the picture is looked for.
-            if (pictures is null && withSound && IsActive) StartSound();
-        }
+        // The picture on screen needs no decoding, but those after it do: an earlier search may have led elsewhere.
+        var isOnScreen = next.Frame == Frame;
+        var leadsThere = isOnScreen ? pictures?.Next == Frame + 1 : next.Frame - pictures?.Next is >= 0 and <= MostSkipped;
+        if (!leadsThere) DropPictures();
+        // The sound gets ready while the picture is looked for.
+        if (!leadsThere && !isOnScreen && withSound && IsActive) StartSound();
         Supply();
         replaced?.Done.SetResult();
         return next.Done.Task;

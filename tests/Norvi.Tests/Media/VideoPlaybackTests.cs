@@ -70,6 +70,20 @@ public sealed class VideoPlaybackTests
     }
 
     [Theory]
+    [InlineData(1)]
+    [InlineData(5)]
+    public void A_section_plays_from_the_picture_on_screen_although_another_one_was_being_looked_for(float elsewhere)
+    {
+        using var run = new VideoRun(NumberedVideo.File(hasSound: false));
+        run.Play("still", 3, 3);
+        run.Pass(0.2);
+        run.Play("given up", elsewhere, elsewhere);
+        run.Play("a", 3, 3.2f);
+        run.Pass(1);
+        Assert.Equal(Enumerable.Range(90, 7), run.Seen);
+    }
+
+    [Theory]
     [InlineData(0.4)]
     [InlineData(1.4)]
     public void A_frame_that_lasts_long_shows_nothing_beyond_the_end(double stall)
