@@ -145,8 +145,10 @@ public sealed class LocalService : IAsyncDisposable
 
         new Downloads(library, addresses).Offer(host);
         new LetterPages(database, accounts, sessions, letters).Offer(host);
+        var institutionPages = new InstitutionPages(institutions);
+        institutionPages.OfferProviders(host);
         if (options.IsBuiltIn) return;
-        new InstitutionPages(institutions).Offer(host);
+        institutionPages.Offer(host);
         new LearningManagement(settings, database).Offer(host);
     }
 

@@ -12,10 +12,12 @@ internal sealed class InstitutionPages(Institutions institutions)
     private const string Application = "norvione://";
     private static readonly PageField[] NameAndEmail = [new("name", "Name"), new("email", "E-mail address", "email")];
 
+    /// <summary>Every start of the application asks for the list, also of a service that knows no institution.</summary>
+    public void OfferProviders(IEndpointRouteBuilder routes) => routes.MapGet("SamlLogin/Providers/True", context =>
+        new JsonReply(new IdentityProviderList { Providers = institutions.Providers }).ExecuteAsync(context));
+
     public void Offer(IEndpointRouteBuilder routes)
     {
-        routes.MapGet("SamlLogin/Providers/True", context =>
-            new JsonReply(new IdentityProviderList { Providers = institutions.Providers }).ExecuteAsync(context));
         routes.MapGet("SamlLogin/Identity", TellIdentity);
         routes.MapGet("SamlLogin", context => AskForIdentity(context.Request).ExecuteAsync(context));
         routes.MapPost("SamlLogin", async context => await (await Confirm(context.Request)).ExecuteAsync(context));

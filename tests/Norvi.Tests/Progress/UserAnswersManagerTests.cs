@@ -229,6 +229,19 @@ public sealed class UserAnswersManagerTests : IDisposable
     }
 
     [Fact]
+    public void Unsaved_answers_do_not_bring_back_data_that_the_learner_has_deleted()
+    {
+        Store(new UserPhraseAnswerData { NumTimesRight = 2 }, Clock.UtcNow, Anna);
+        SignIn(Anna);
+        Answer("pk_hello", true);
+        run.Await(LocalDataHelper.ClearUserData(Guid.Empty));
+        UserDataManager.ClearLastLoggedIn(storeEmail: false);
+        SignIn(Anna);
+        Assert.False(LocalDataHelper.HasLocalData("answers.txt", Anna));
+        Assert.Empty(UserAnswersManager.GetAllTopicAnwerData(Language.French, eActivityType.va));
+    }
+
+    [Fact]
     public void Empty_entries_of_the_file_are_dropped_and_the_rest_counts()
     {
         Write("answers.txt", """

@@ -14,6 +14,9 @@ public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
     /// <summary>The data here is newer than the file: it was changed since, or could not be written.</summary>
     private bool isUnsaved;
 
+    /// <summary>The file was there when it was last read or written.</summary>
+    private bool hadFile;
+
     internal LearnerStore(LearnerStores owner, string fileName, Guid learner)
     {
         (this.owner, this.fileName, Learner) = (owner, fileName, learner);
@@ -33,9 +36,12 @@ public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
     /// <summary>The data was changed and is not worth a write yet. It is written with the next save, or when the application ends.</summary>
     public void MarkAsChanged() => isUnsaved = true;
 
+    /// <summary>Changes to a file that the learner has deleted meanwhile go with it.</summary>
     public void SaveChanges()
     {
-        if (isUnsaved) Save();
+        if (!isUnsaved) return;
+        if (hadFile && !HasFile) Delete();
+        else Save();
     }
 
     /// <summary>Writes the data, but never brings back the file of a learner who has left and taken it along.</summary>
@@ -44,6 +50,7 @@ public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
         if (!IsCurrent && !HasFile) return false;
         var saved = LocalDataHelper.StoreLocalData(fileName, Data, Learner);
         isUnsaved = !saved;
+        hadFile |= saved;
         return saved;
     }
 
@@ -53,7 +60,7 @@ public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
         if (isUnsaved) return;
         if (LocalDataHelper.LoadLocalData(fileName, out T? stored, Learner) && stored is not null)
         {
-            Data = stored;
+            (Data, hadFile) = (stored, true);
             return;
         }
         Delete();
@@ -62,7 +69,7 @@ public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
     public void Delete()
     {
         LocalDataHelper.ClearLocalData(fileName, Learner);
-        (Data, isUnsaved) = (new T(), false);
+        (Data, isUnsaved, hadFile) = (new T(), false, false);
     }
 }
 
