@@ -58,6 +58,22 @@ public abstract partial class GameActivity<T, U>
             () => HandOver(new GameFinishedEvent(topic, GameActivityType, completed, scoreSheet)), $"the result of {GetType().Name}");
     }
 
+    /// <summary>Ends the game for the record. What follows is for the learner.</summary>
+    protected internal void CompleteGame(IScoreSheet scoreSheet)
+    {
+        gameCompleted = true;
+        GameFinished(true, scoreSheet);
+    }
+
+    /// <summary>Gives way to a new game of the same kind and topic. Of this one no result is reported.</summary>
+    protected internal void Restart()
+    {
+        if (Context is not { } topic || !TryLeave()) return;
+        isFinished = true;
+        GameUtility.SwitchToGame(GameActivityType, new TopicContext(topic.ActivityType, topic.TopicLongCode, topic.Language), ActivityLayout)
+            .RunWithoutAwait();
+    }
+
     /// <summary>Leads to the score screen.</summary>
     protected void EndGame()
     {

@@ -113,13 +113,19 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
     protected internal void ShowGame(Action runGame)
     {
         LayoutManager.CoreLayout?.HideGameHelpOverlay();
+        // A quick learner may be ahead of the screen.
+        WhenBuilt(runGame);
+    }
+
+    /// <summary>Does the next step of the game when its screen is there, if the learner still is.</summary>
+    protected void WhenBuilt(Action step)
+    {
         Run().RunWithoutAwait();
 
         async Task Run()
         {
-            // A quick learner may be ahead of the screen.
             await Refresh.WhenEnded();
-            UnlessLeft(runGame);
+            UnlessLeft(step);
         }
     }
 

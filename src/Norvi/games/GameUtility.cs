@@ -22,6 +22,10 @@ public static class GameUtility
             ActivityManager.SwitchToActivity<DialoguePracticeVideoActivity, DialoguePracticeVideoLayout>(new(game, forced), context),
         [GameType.EasyGame] = (game, forced, context) =>
             ActivityManager.SwitchToActivity<EasyGameActivity, EasyGameLayout>(new EasyGameLayout(game, forced), context),
+        [GameType.SpeakingGame] = (game, forced, context) =>
+            ActivityManager.SwitchToActivity<SpeakingGameActivity, SpeakingGameLayout>(new SpeakingGameLayout(game, forced), context),
+        [GameType.RecallGame] = (game, forced, context) =>
+            ActivityManager.SwitchToActivity<RecallGameActivity, RecallGameLayout>(new RecallGameLayout(game, forced), context),
         [GameType.HardGame] = (game, forced, context) =>
             ActivityManager.SwitchToActivity<HardGameActivity, HardGameLayout>(new HardGameLayout(game, forced), context),
         [GameType.MemoryGame] = (game, forced, context) =>

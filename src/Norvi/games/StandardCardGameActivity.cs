@@ -191,13 +191,6 @@ public abstract class StandardCardGameActivity<T, U> : StandardGameActivity<T, U
         ActivityUI.MarkButton(selectedIndex, isCorrect);
     }
 
-    /// <summary>Ends the game for the record. What follows is for the learner.</summary>
-    protected void CompleteGame(IScoreSheet scoreSheet)
-    {
-        gameCompleted = true;
-        GameFinished(true, scoreSheet);
-    }
-
     protected virtual void TableCleared() => After(PauseBeforeNextRound, AdvanceRound);
 
     protected void AdvanceRound()

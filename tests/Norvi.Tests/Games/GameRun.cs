@@ -8,6 +8,7 @@ using Norvi.app.ui;
 using Norvi.Engine;
 using Norvi.shared.models;
 using Norvi.Tests.Hosting;
+using Norvi.Tests.Media;
 using Norvi.util.eventsystem;
 using Norvi.util.tasks;
 
@@ -16,11 +17,17 @@ namespace Norvi.Tests.Games;
 /// <summary>The whole application with a game on its way, and a learner who knows the words.</summary>
 internal sealed class GameRun : IDisposable
 {
+    public const string RecordButton = "audioButton";
+
     /// <summary>Seconds.</summary>
     private const int LongestGame = 1200;
 
+    /// <summary>What a learner presses who is content with themselves.</summary>
+    private static readonly string[] BestButtons = ["yesButton", "mark5", "continueButton"];
+
     private readonly IDisposableEventRegister events;
     private readonly Ear ear;
+    private FedMicrophone? headset;
 
     public GameRun(string? dataFolder = null, int width = 1280, int height = 800)
         : this(new TestApp(dataFolder, width: width, height: height))
@@ -37,6 +44,7 @@ internal sealed class GameRun : IDisposable
         events = EventQueue.CreateEventRegistry();
         events.RegisterEventHandler<AnswerGivenEvent>(Answers.Add);
         events.RegisterEventHandler<GameFinishedEvent>(Results.Add);
+        events.RegisterEventHandler<AudioButtonEvent>(NoteRecording);
     }
 
     public TestApp App { get; }
@@ -49,11 +57,17 @@ internal sealed class GameRun : IDisposable
     /// <summary>All else that was heard: sounds of the interface, and the learner's recordings.</summary>
     public List<string> Sounds => ear.Sounds;
 
+    /// <summary>The learner's recordings by their names, each with the phrase of the card that it was made for, if that tells.</summary>
+    public OrderedDictionary<string, string> Recordings { get; } = [];
+
+    /// <summary>Plugged in when it is first needed.</summary>
+    public FedMicrophone Headset => headset ??= FedMicrophone.Plug("Headset", Tone.Clip(1));
+
     public static EasyGameActivity EasyGame => (EasyGameActivity)ActivityManager.CurrentActivity!;
 
     public static bool IsPlaying => ActivityManager.CurrentActivity is IGame;
 
-    public IEnumerable<ImageBox> Cards => Scene.Root.FindAll<ImageBox>();
+    public IEnumerable<ImageBox> Cards => Scene.Root.Find<ImageBoxPanel>()?.Object.FindAll<ImageBox>() ?? [];
 
     /// <summary>What the cards on the table stand for.</summary>
     public List<string> Table => [.. Cards.Select(card => card.AssociatedPhrase)];
@@ -63,9 +77,12 @@ internal sealed class GameRun : IDisposable
         Scene.Root.FindAll<AudioSource>().FirstOrDefault(source => source.IsPlaying && source.Clip?.Name.EndsWith(".mp3") == true);
 
     /// <summary>The one whose word stands on the screen, or else was heard last.</summary>
-    public ImageBox RightCard => Cards.Single(card => ActivityManager.CurrentActivity is EasyGameActivity game
-        ? App.Texts.Contains(game.GetTargetText(card.AssociatedPhrase))
-        : card.AssociatedPhrase == Heard[^1]);
+    public ImageBox RightCard => Cards.Single(card => ActivityManager.CurrentActivity switch
+    {
+        EasyGameActivity game => App.Texts.Contains(game.GetTargetText(card.AssociatedPhrase)),
+        SpeakingGameActivity => card.AssociatedPhrase == Recordings.Single(made => ClipOf(made.Key) == ear.LastClip).Value,
+        _ => card.AssociatedPhrase == Heard[^1],
+    });
 
     /// <summary>Chooses the game, as the home screen does.</summary>
     public static void Begin(Language language = Language.French, GameType game = GameType.EasyGame) =>
@@ -97,6 +114,7 @@ internal sealed class GameRun : IDisposable
     /// <summary>Goes to the help of a game.</summary>
     public void Start(GameType game = GameType.EasyGame, Language language = Language.French)
     {
+        if (GameTypeUtility.RequiresMicrophone(game)) _ = Headset;
         Begin(language, game);
         App.Until(() => (ActivityManager.CurrentActivity as IGame)?.GameActivityType == game && !LayoutManager.IsLoading, what: $"{game}");
     }
@@ -125,7 +143,38 @@ internal sealed class GameRun : IDisposable
     /// <summary>Does the right thing, if there is anything to do at the moment.</summary>
     public void TryToAnswer()
     {
-        if (Cards.Any(IsPickable)) Pick(RightCard);
+        if (BestButtons.FirstOrDefault(CanUse) is { } button) App.Click(button);
+        else if (CanUse(RecordButton)) Record();
+        else if (Cards.Any(IsPickable)) Pick(RightCard);
+    }
+
+    /// <summary>Whether a button of the screen is there, and takes a press.</summary>
+    public static bool CanUse(string name) =>
+        Scene.Root.Descendants(name).Any(button => button.ActiveInHierarchy && button.Get<Button>() is { Interactable: true });
+
+    public void UntilUsable(string name) => Until(() => CanUse(name), $"A usable \"{name}\"");
+
+    /// <summary>Presses a button as soon as it can be used.</summary>
+    public void Use(string name)
+    {
+        UntilUsable(name);
+        App.Click(name);
+    }
+
+    /// <summary>Holds the record button for a second, as soon as it can be used.</summary>
+    /// <param name="meanwhile">Happens halfway.</param>
+    public void Record(Action? meanwhile = null)
+    {
+        UntilUsable(RecordButton);
+        App.NextFrame();
+        var point = App[RecordButton].Rect.WorldRect.Center;
+        App.Host.Send(new PointerMoved(point));
+        App.Host.Send(new PointerPressed(point, PointerButton.Primary, true));
+        App.Pass(.5);
+        meanwhile?.Invoke();
+        App.Pass(.5);
+        App.Host.Send(new PointerPressed(point, PointerButton.Primary, false));
+        App.Frames(2);
     }
 
     /// <summary>Nothing is left of the game, and nothing went wrong on the way.</summary>
@@ -136,6 +185,8 @@ internal sealed class GameRun : IDisposable
         Assert.IsType<BrowseActivity>(ActivityManager.CurrentActivity);
         Assert.DoesNotContain(Scene.Root.FindAll<AudioSource>(), source => source.IsPlaying);
         Assert.False(LayoutManager.CoreLayout!.IsHelp);
+        Assert.False(headset is { IsOpen: true }, "The microphone is still open.");
+        Assert.All(Recordings.Keys, name => Assert.Null(ClipOf(name)));
         Assert.Empty(App.Faults);
     }
 
@@ -176,7 +227,16 @@ internal sealed class GameRun : IDisposable
 
     public static bool IsPickable(ImageBox card) => ButtonOf(card) is { Interactable: true } button && button.Object.ActiveInHierarchy;
 
+    /// <summary>A recording of the learner, while it is kept.</summary>
+    public static AudioClip? ClipOf(string name) => AudioManager.Instance.RecordingController.GetRecordedClip(name)?.RecordedClip;
+
     private static Button ButtonOf(ImageBox card) => card.Object.Find<Button>(inactiveToo: true)!;
+
+    private void NoteRecording(AudioButtonEvent step)
+    {
+        if (step.ButtonID != AudioButtonEvent.eButtonID.RecordingFinished) return;
+        Recordings[step.AudioClipGuid!] = Scene.Root.Descendants("selectedImageBox").FirstOrDefault()?.Get<ImageBox>()!.AssociatedPhrase ?? "";
+    }
 
     private sealed class Ear : Component
     {
@@ -184,6 +244,7 @@ internal sealed class GameRun : IDisposable
 
         public List<string> Phrases { get; } = [];
         public List<string> Sounds { get; } = [];
+        public AudioClip? LastClip { get; private set; }
 
         protected override void OnLateUpdate()
         {
@@ -192,6 +253,7 @@ internal sealed class GameRun : IDisposable
                 // Each playback gives its source another name.
                 if (!source.IsPlaying || source.Clip is not { Name: var name } || !playbacks.Add(source.Name)) continue;
                 (name.EndsWith(".mp3") ? Phrases : Sounds).Add(Path.GetFileNameWithoutExtension(name));
+                if (source.Output?.Name != AudioPlaybackController.GeneralOutputMixerGroupName) LastClip = source.Clip;
             }
         }
     }

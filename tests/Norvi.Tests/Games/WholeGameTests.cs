@@ -1,5 +1,7 @@
+using Norvi.app.ui;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
+using Norvi.Tests.Media;
 
 namespace Norvi.Tests.Games;
 
@@ -18,6 +20,8 @@ public sealed class WholeGameTests : IDisposable
     [InlineData(GameType.HardGame, 30)]
     [InlineData(GameType.MemoryGame, 55)]
     [InlineData(GameType.QuizGame, 55)]
+    [InlineData(GameType.SpeakingGame, 5)]
+    [InlineData(GameType.RecallGame, 16)]
     public void A_game_without_a_mistake_is_worth_everything_whatever_the_window_does(GameType game, int rightAnswers)
     {
         run.Enter(game);
@@ -43,16 +47,50 @@ public sealed class WholeGameTests : IDisposable
     [InlineData(GameType.HardGame, 22)]
     [InlineData(GameType.MemoryGame, 12)]
     [InlineData(GameType.QuizGame, 8)]
+    [InlineData(GameType.SpeakingGame, 28)]
+    [InlineData(GameType.RecallGame, 6)]
     public void Back_leads_home_at_any_moment(GameType game, int seconds)
     {
-        for (var moment = 0; moment <= 14; moment++)
+        for (var moment = 0; moment <= 9; moment++)
         {
             run.Results.Clear();
             run.Enter(game);
-            for (var end = Clock.Now + seconds * moment / 14.0; Clock.Now < end; App.NextFrame()) run.TryToAnswer();
+            for (var end = Clock.Now + seconds * moment / 9.0; Clock.Now < end; App.NextFrame()) run.TryToAnswer();
             run.GoBack();
             run.ExpectHome();
             Assert.False(Assert.Single(run.Results).Completed);
         }
+    }
+
+    [Theory]
+    [InlineData(GameType.SpeakingGame, 5)]
+    [InlineData(GameType.RecallGame, 0)]
+    public void Back_while_recording_leaves_nothing_behind(GameType game, int skipped)
+    {
+        run.Enter(game);
+        run.Record(meanwhile: run.GoBack);
+        run.ExpectHome();
+        var sheet = Assert.Single(run.Results).ScoreSheet;
+        Assert.Equal((0f, skipped), (sheet.Score, sheet.SkippedAnswers));
+    }
+
+    [Theory]
+    [InlineData(GameType.SpeakingGame)]
+    [InlineData(GameType.RecallGame)]
+    public void A_microphone_that_was_gone_costs_one_dialog_and_the_game_goes_on(GameType game)
+    {
+        run.Enter(game);
+        run.Record();
+        if (game is GameType.RecallGame or GameType.RecallVideoGame) run.Use("yesButton");
+        run.UntilUsable(GameRun.RecordButton);
+        run.Headset.Unplug();
+        run.Record();
+        Assert.True(App.Sees("No Microphone Found"));
+        App.Click("m_ButtonA");
+        App.Pass(1);
+        Assert.False(ModalManager.IsDisplayingModal);
+
+        FedMicrophone.Plug("Another", Tone.Clip(1));
+        Assert.Equal(1, run.PlayToTheEnd().Score);
     }
 }

@@ -51,10 +51,8 @@ public abstract class CardGameUI<T> : ActivityUI<T> where T : ScoredGame
     /// <summary>A round button with a symbol.</summary>
     protected static IconButton CreateButton(IGameObjectContext widgets, string name, string icon, Action pressed)
     {
-        var button = widgets.CreatePrefab<IconButton>(ButtonTemplates.CirclePath);
-        button.Object.Name = name;
+        var button = widgets.CreatePrefab<IconButton>(ButtonTemplates.CirclePath).SetUp(name, icon);
         button.Button.Clicked += pressed;
-        button.SetSprite(SpriteAssets.UIAssets?.Find(icon));
         // There is nothing to do before the first question.
         button.SetInteractable(false);
         return button;

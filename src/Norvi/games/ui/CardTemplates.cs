@@ -9,6 +9,7 @@ public static class CardTemplates
 {
     public const string GamePanelPath = "ActivityUIPrefabs/Game/GamePanel";
     public const string GridPath = "ActivityUIPrefabs/Game/ImageBoxPanel";
+    public const string SpeakingTablePath = "ActivityUIPrefabs/Game/SpeakingTable";
 
     private const float BackAlpha = .26f;
 
@@ -28,6 +29,22 @@ public static class CardTemplates
         Templates.Register(GridPath, () => Part("ImageBoxPanel",
             [new ImageBoxPanel(), new GridGroup { Alignment = Alignment.MiddleCenter }, new LayoutElement()],
             Pack()));
+        Templates.Register(SpeakingTablePath, SpeakingTable);
+    }
+
+    private static SceneObject SpeakingTable()
+    {
+        const float rowHeight = 170;
+        return Filling("SpeakingTable",
+            [
+                new SpeakingTable(),
+                new LayoutElement { Ignore = true },
+                new VerticalGroup { Padding = new Padding(0, 0, 20, 4), ExpandWidth = true },
+            ],
+            Part("AnswerArea", [new CardArea { Magnification = 1.4f }, Centred(), new LayoutElement { MinHeight = 0, PreferredHeight = 0, FlexibleHeight = 1 }]),
+            Part("CardRow", [Centred(), new LayoutElement { MinHeight = rowHeight, PreferredHeight = rowHeight, FlexibleHeight = 0 }]));
+
+        static VerticalGroup Centred() => new() { Alignment = Alignment.MiddleCenter };
     }
 
     private static SceneObject Card() => Part("ImageBox",

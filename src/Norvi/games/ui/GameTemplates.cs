@@ -12,6 +12,7 @@ public static class GameTemplates
     public const string SpeechCardPath = "ActivityUIPrefabs/Game/SpeechCard";
     public const string FooterPath = "DynamicUIPrefabs/Module-FooterBar";
     public const string CounterPath = "DynamicUIPrefabs/Counter-Icon-Circle";
+    public const string LargeCounterPath = "DynamicUIPrefabs/Counter-Icon-Circle-Large";
 
     private const float CountdownHeight = 8;
     private const float CounterRim = 5;
@@ -27,7 +28,8 @@ public static class GameTemplates
                 Part("text", Text(TextPreset.Standard, DynamicTextAlignment.Centered)))));
         Templates.Register(SpeechCardPath, Speech);
         Templates.Register(FooterPath, Footer);
-        Templates.Register(CounterPath, Counter);
+        Templates.Register(CounterPath, () => Counter(Preset.CircularIconButton_Small, TextPreset.GamePhrase));
+        Templates.Register(LargeCounterPath, () => Counter(Preset.CircularIconButton_Large, TextPreset.Large));
     }
 
     /// <summary>Keeps its room while the card is hidden. A longer text grows downwards, so that nothing above moves.</summary>
@@ -66,14 +68,14 @@ public static class GameTemplates
         return bar;
     }
 
-    private static SceneObject Counter() => Part("Counter",
+    private static SceneObject Counter(Preset size, TextPreset number) => Part("Counter",
         [
             new IconCounter(),
             new ClipPlayer { Clip = CardMotions.Swell },
             new LayoutElement(),
-            new DynamicElementSize { m_Preset = Preset.CircularIconButton_Small, m_AdjustWidth = true, m_AdjustHeight = true },
+            new DynamicElementSize { m_Preset = size, m_AdjustWidth = true, m_AdjustHeight = true },
         ],
         Filling("mFillImage", [new Panel { Corners = Corners.Round, TakesPointer = false }]),
         Filling("mRingImage", [new Ring { Thickness = CounterRim, TakesPointer = false }]),
-        Filling("countText", Text(TextPreset.GamePhrase, DynamicTextAlignment.Centered, DynamicTextColorStyle.Unchanged, text: "0")));
+        Filling("countText", Text(number, DynamicTextAlignment.Centered, DynamicTextColorStyle.Unchanged, text: "0")));
 }

@@ -1,0 +1,47 @@
+using Norvi.app.events.game;
+using Norvi.app.ui;
+using Norvi.util.eventsystem;
+
+namespace Norvi.app.activities.game;
+
+/// <summary>The screen of the recall game, whose card has the picture of the phrase.</summary>
+public sealed class RecallGameUI : RecallUI<RecallGameLayout>
+{
+    private ImageBox imageBox = null!;
+
+    protected override Component ImageArea => imageBox;
+
+    public void IntroduceCard()
+    {
+        SetCardActive(true);
+        imageBox.PlayAnimation(ImageBox.ANIM_SOLO_INTRO);
+    }
+
+    public void DismissCard() => imageBox.PlayAnimation(ImageBox.ANIM_DISMISS);
+
+    public void SetCardActive(bool active) => imageBox.SetCardActive(active);
+
+    public void SetPhraseTexture(Sprite? picture) => imageBox.SetPhraseImage(picture);
+
+    public override void EnableCard(bool enabled) => imageBox.SetButtonEnabled(enabled);
+
+    protected override void CreateCard(IActivityUIContext<RecallGameLayout> context)
+    {
+        imageBox = context.GameObjectContext.CreatePrefab<ImageBox>(ImageBoxPanel.CardPath);
+        imageBox.SetCardActive(false);
+    }
+
+    /// <summary>A text that the phrase lacks is hidden: its box would show that of the phrase before.</summary>
+    protected override void DisplayPhraseText(RecallGameLayout layout)
+    {
+        var isAsking = layout.SourceTextLabel;
+        imageBox.SetSourceText(layout.SourcePhrase, layout.GameContext.Source);
+        imageBox.SetPhraseText(layout.TargetPhrase, layout.GameContext.Target);
+        imageBox.SetTransliterationText(layout.Transliteration, Activity.TransliterationLanguage);
+        imageBox.DisplaySourceLabel(isAsking && !string.IsNullOrEmpty(layout.SourcePhrase));
+        imageBox.DisplayCardLabel(!isAsking && !string.IsNullOrEmpty(layout.TargetPhrase));
+        imageBox.DisplayTransliterationActive(!isAsking && layout.TransliterationsPresent && !string.IsNullOrEmpty(layout.Transliteration));
+    }
+
+    protected override void Send(RecallActivityButtonEvent.eButtonID button) => EventQueue.SendEvent(new RecallActivityButtonEvent(button));
+}
