@@ -5,6 +5,7 @@ using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
 using Norvi.app.activities.splash;
 using Norvi.app.events.game;
+using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.app.ui.activities;
 using Norvi.app.ui.localization;
@@ -207,6 +208,21 @@ public sealed class ManagedSessionTests
         using var app = Launched();
         AssertFailure(app);
         Assert.Equal(["GetParam"], Commands);
+    }
+
+    [Fact]
+    public void Without_a_catalogue_the_launch_fails_and_its_attempt_is_ended()
+    {
+        using var resources = new TemporaryFolder();
+        using var app = new TestApp(beforeStart: () =>
+        {
+            HttpTransfer.Web = system;
+            Launch.Read([Link()]);
+            resources.LinkTo(Resources.Folder, except: CatalogueFiles.EMBEDDED_CORE_DATA_RESOURCE);
+            Resources.Folder = resources.Path;
+        });
+        app.Until(() => app.Sees(Ended));
+        Assert.Equal(["GetParam", "ExitAU"], Commands);
     }
 
     [Theory]

@@ -17,6 +17,9 @@ public static class MuteSwitchDetectorPlugin
 
     public static void SetupAudioSessionForRecording() => AudioSessionCategory = SessionCategory.Recording;
 
+    /// <summary>A desktop's sound is never put to sleep, so there is nothing to wake.</summary>
+    public static void Plugin_WakeAudioSession() { }
+
     private sealed class Session
     {
         public SessionCategory Category;

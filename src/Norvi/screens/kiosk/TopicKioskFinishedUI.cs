@@ -10,7 +10,7 @@ public sealed class TopicKioskFinishedUI : TopicKioskGame
 
     public override Task LoadAllPrefabs(IActivityUIContext<TopicKioskLayout> context)
     {
-        menuLayout?.Object.Destroy();
+        Remove(ref menuLayout);
         ShowFrame(context.Layout.Language, GUIDictionaryKeys.PhraseKey_SessionEndedSplashTitle.Translate());
         var widgets = context.GameObjectContext;
         menuLayout = widgets.CreatePrefab<MenuPanel>(MenuTemplates.MenuPath);

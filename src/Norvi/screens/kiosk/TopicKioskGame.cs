@@ -2,6 +2,7 @@ using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.events.ui;
 using Norvi.util.eventsystem;
+using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.ui.activities;
 
@@ -11,6 +12,29 @@ public abstract class TopicKioskGame : ActivityUI<TopicKioskLayout>
     protected const CorePanelLayout.ePanel MainPanel = CorePanelLayout.ePanel.ActivityPanel;
 
     protected static CorePanelLayout CoreLayout => LayoutManager.CoreLayout!;
+
+    /// <summary>That of the present load, which builds nothing once it is cancelled.</summary>
+    protected CancellationToken CancellationToken { get; private set; } = new();
+
+    public void CancelLoad()
+    {
+        CancellationToken.Cancel();
+        CancellationToken = new CancellationToken();
+    }
+
+    public override void Remove()
+    {
+        CancelLoad();
+        base.Remove();
+    }
+
+    /// <summary>Makes way for the next load.</summary>
+    protected void Remove<T>(ref T? page) where T : Component
+    {
+        CancelLoad();
+        page?.Object.Destroy();
+        page = null;
+    }
 
     protected static void ShowFrame(Language language, string title)
     {

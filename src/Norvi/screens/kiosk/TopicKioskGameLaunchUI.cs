@@ -16,9 +16,10 @@ public sealed class TopicKioskGameLaunchUI : TopicKioskGame
 
     public override async Task LoadAllPrefabs(IActivityUIContext<TopicKioskLayout> context)
     {
-        gameLaunchModal?.Object.Destroy();
+        Remove(ref gameLaunchModal);
+        var load = CancellationToken;
         await LanguageManager.SelectLanguageAsync(context.Layout.Language);
-        if (context.CancellationToken.Cancelled) return;
+        if (load.Cancelled || context.CancellationToken.Cancelled) return;
         gameLaunchModal = context.GameObjectContext.CreatePrefab<GameLaunchModalPanel>(GameLaunchTemplate.PanelPath);
         gameLaunchModal.OnGameLaunch += game => OnGameLaunched?.Invoke(game);
         gameLaunchModal.OnDismiss += () => OnQuitClicked?.Invoke();
@@ -29,7 +30,8 @@ public sealed class TopicKioskGameLaunchUI : TopicKioskGame
 
     public override async Task LayoutPrefabs(IActivityUIContext<TopicKioskLayout> context)
     {
-        var (layout, topic, panel) = (context.Layout, context.Layout.Topic!, gameLaunchModal!);
+        if (gameLaunchModal is not { } panel) return;
+        var (layout, topic) = (context.Layout, context.Layout.Topic!);
         ShowFrame(layout.Language, layout.Language.GetPhraseKey().Translate());
         CoreLayout.EnableActivityCanvasLayout(true);
         CoreLayout.AttachGameObjectToPanel(MainPanel, panel.Object);
