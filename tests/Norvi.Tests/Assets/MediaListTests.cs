@@ -224,12 +224,16 @@ public sealed class MediaListTests : IDisposable
         Assert.StartsWith($"{French} {Common}", Cached);
     }
 
-    [Fact]
-    public void A_full_disk_is_told_and_costs_no_topic_that_was_fetched_before()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void A_disk_that_is_full_or_forbidden_is_told_and_costs_no_topic_that_was_fetched_before(bool isFull)
     {
         TopicOpening.Run(run, Food);
         Offer("drink");
-        File.CreateSymbolicLink(CacheManager.GetCachePath("va-drink-003-mp3-3.zip.part"), "/dev/full");
+        var zip = CacheManager.GetCachePath("va-drink-003-mp3-3.zip.part");
+        // Not even an administrator may open a folder for writing.
+        _ = isFull ? File.CreateSymbolicLink(zip, "/dev/full") : Directory.CreateDirectory(zip);
         var opening = TopicOpening.Run(run, new GameTopic(eActivityType.va, "drink", Language.French));
         Assert.Equal(LoadingFailure.Storage, LoadingFailure.OfDatabase(Assert.Single(opening.Databases).Exception));
 

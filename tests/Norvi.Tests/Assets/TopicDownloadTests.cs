@@ -3,6 +3,7 @@ using Norvi.app.assetmanagement;
 using Norvi.app.topics;
 using Norvi.Service.Hosting;
 using Norvi.shared.models;
+using Norvi.Tests.Engine;
 using Norvi.Tests.Games;
 using Norvi.Tests.Hosting;
 using Norvi.Tests.Service;
@@ -110,7 +111,10 @@ public sealed class TopicDownloadTests : IAsyncLifetime
     public void A_game_whose_download_breaks_says_so_and_plays_at_the_next_try()
     {
         using var game = new GameRun(Open());
-        service.Service.Script["downloads/va-animals-003-mp3-1.zip"] = new ScriptedReply { Drops = true };
+        using var vanishing = new LocalServer("HTTP/1.1 200 OK\r\nContent-Length: 100000\r\n\r\nPK and no more");
+        var list = game.App.Await(new LoadTopicMediaLists(Animals).GetTopicMediaList());
+        list[1].media_url = $"{vanishing.Address}sounds.zip";
+        LoadTopicMediaLists.StoreTopicMediaList(Animals, list);
         GameRun.Begin();
         game.App.Until(() => game.App.Sees("Network unavailable"));
         game.App.Pass(1);
@@ -118,7 +122,6 @@ public sealed class TopicDownloadTests : IAsyncLifetime
         game.App.UntilShown<BrowseActivity>();
         Assert.False(TopicManager.IsTopicDownloaded(Language.French, Find(Animals)));
 
-        service.Service.Script.Clear();
         game.Start();
         game.PressStart();
         game.PickRight();

@@ -18,8 +18,11 @@ public sealed class WebGLTableQueryConverter : JsonConverter<WebGLTableQuery>
         return query;
     }
 
-    public override void Write(Utf8JsonWriter writer, WebGLTableQuery value, JsonSerializerOptions options) =>
-        JsonSerializer.Serialize(writer, new { columns = value.columns ?? [], values = (value.values ?? []).Select(row => row.objects ?? []) }, options);
+    public override void Write(Utf8JsonWriter writer, WebGLTableQuery value, JsonSerializerOptions options)
+    {
+        var rows = (value.values ?? []).Select(row => row.objects ?? []);
+        JsonSerializer.Serialize(writer, new { columns = value.columns ?? [], values = rows }, options);
+    }
 
     private static JsonElement.ArrayEnumerator Elements(JsonElement array) =>
         array.ValueKind == JsonValueKind.Array ? array.EnumerateArray() : throw Unexpected("an array", array);

@@ -29,7 +29,11 @@ public static class Result
         if (result is null) return Warn(Missing("Result", typeof(Result<ApiRequest<TRequestData>, ApiResponse<TResponseData>>)));
         if (result.Request is not { } request) return Warn(Missing("Request", typeof(ApiRequest<TRequestData>)));
         if (request.Cancelled) return Warn("Request was cancelled");
-        if (request.WhyUnanswered is { } reason) return Warn($"Request failed: {request.RequestUrl}: {reason}");
+        if (request.WhyUnanswered is { } reason)
+        {
+            var address = request.RequestUrl.ToString();
+            return Warn(reason.EndsWith(address, StringComparison.Ordinal) ? $"Request failed: {reason}" : $"Request failed: {address}: {reason}");
+        }
         if (request.Exceptions is { Count: > 0 } requestFaults) return Warn(requestFaults.Message);
         if (result.Response is not { } response) return Warn(Missing("Response", typeof(ApiResponse<TResponseData>)));
         if (response.Exceptions is { Count: > 0 } responseFaults) return Fail(responseFaults.Message);
