@@ -7,6 +7,8 @@ internal static class ClientSettingsFile
 {
     public const string Name = "service.json";
 
+    private static readonly string[] OutsideSites = ["FacebookSite", "FacebookMobileSite", "FacebookMainSite", "AppleIdSite", "AppleMainSite"];
+
     /// <summary>Writes address and keys into the application's settings, and leaves everything else in them alone.</summary>
     /// <exception cref="InvalidDataException">The present settings can't be read, so they are not touched.</exception>
     public static void Write(string path, Uri address, ServiceKeys keys)
@@ -16,6 +18,9 @@ internal static class ClientSettingsFile
         var host = address.GetLeftPart(UriPartial.Authority);
         settings["LIVE_API"] = host;
         settings["LIVE_SERVICES"] = host;
+        // The service plays the outside parties too.
+        foreach (var site in OutsideSites) settings[site] = host;
+        (settings["FacebookAppId"], settings["AppleServiceId"]) = ("norvi-local", "norvi-local");
         settings["AccessKey"] = keys.AccessKey;
         settings["SecretKey"] = keys.SecretKey;
         if (settings.ToJsonString() != before) JsonFile.Write(path, settings, secret: true);

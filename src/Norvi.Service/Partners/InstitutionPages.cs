@@ -6,10 +6,12 @@ using Norvi.Service.Hosting;
 
 namespace Norvi.Service.Partners;
 
-/// <summary>The pages on which learners confirm who they are: those of the test institution, and in its place Apple's.</summary>
+/// <summary>The pages on which learners confirm who they are: those of the test institution, and stand-ins for Apple's and Facebook's.</summary>
 internal sealed class InstitutionPages(Institutions institutions)
 {
     private const string Application = "norvione://";
+    private const string AccessToken = "access_token";
+    private const string StandIn = "This page stands in for the real one.";
     private static readonly PageField[] NameAndEmail = [new("name", "Name"), new("email", "E-mail address", "email")];
 
     /// <summary>Every start of the application asks for the list, also of a service that knows no institution.</summary>
@@ -21,10 +23,14 @@ internal sealed class InstitutionPages(Institutions institutions)
         routes.MapGet("SamlLogin/Identity", TellIdentity);
         routes.MapGet("SamlLogin", context => AskForIdentity(context.Request).ExecuteAsync(context));
         routes.MapPost("SamlLogin", async context => await (await Confirm(context.Request)).ExecuteAsync(context));
-        var apple = new Page("Sign in with Apple", "This page stands in for the real one.") { Fields = NameAndEmail };
+        var apple = new Page("Sign in with Apple", StandIn) { Fields = NameAndEmail };
         routes.MapGet("auth/authorize", apple.ExecuteAsync);
         routes.MapPost("auth/authorize", async context => await (await GiveOutToken(context.Request)).ExecuteAsync(context));
         routes.MapPost("Apple", ReturnToApplication);
+        routes.MapGet("v2.9/dialog/oauth", new Page("Log in with Facebook", StandIn) { Fields = NameAndEmail }.ExecuteAsync);
+        routes.MapPost("v2.9/dialog/oauth", GiveOutAccessToken);
+        routes.MapGet("Facebook/", (HttpContext context) =>
+            context.Response.Redirect(Application + QueryString.Create(AccessToken, context.Request.Query[AccessToken].ToString())));
     }
 
     private async Task TellIdentity(HttpContext context)
@@ -57,6 +63,19 @@ internal sealed class InstitutionPages(Institutions institutions)
             Target = "/Apple",
             Fields = [new("code", "", "hidden", institutions.CodeOf(token)), new("id_token", "", "hidden", token.ToString())],
         };
+    }
+
+    /// <summary>What Facebook does then: it leads to the address that the application names, here always our own.</summary>
+    private async Task GiveOutAccessToken(HttpContext context)
+    {
+        if (await ReadIdentity(context.Request, Institutions.Facebook) is not { } identity)
+        {
+            await Page.Refusal("Please give your e-mail address.").ExecuteAsync(context);
+            return;
+        }
+        var token = Sessions.NewToken();
+        institutions.Confirm(token, identity);
+        context.Response.Redirect("/Facebook/" + QueryString.Create(AccessToken, token.ToString()));
     }
 
     private static async Task ReturnToApplication(HttpContext context)

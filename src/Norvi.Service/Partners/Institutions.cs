@@ -11,13 +11,14 @@ internal sealed record OutsideIdentity(string Issuer, string Subject, string? Na
 internal sealed class Institutions(HostSettings settings, Database database, LinkSigner signer, TimeProvider time)
 {
     public const string Apple = "https://appleid.apple.com";
+    public const string Facebook = "https://facebook.com";
     private static readonly TimeSpan ConfirmationLifetime = TimeSpan.FromHours(1);
 
     public IdentityProvider[] Providers => [.. settings.Institutions.Select(institution => institution.Provider)];
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
 
-    public bool Knows(string issuer) => issuer == Apple || Find(issuer) is not null;
+    public bool Knows(string issuer) => issuer is Apple or Facebook || Find(issuer) is not null;
 
     public IdentityProviderFeatureConfig? FeaturesOf(string? issuer) => Find(issuer)?.Provider.Features;
 
@@ -28,8 +29,11 @@ internal sealed class Institutions(HostSettings settings, Database database, Lin
     /// <summary>Checks a name and password, or the code and token that a sign-in page gave out.</summary>
     public OutsideIdentity? Check(string issuer, string userName, string password)
     {
-        if (issuer == Apple)
-            return Guid.TryParse(password, out var token) && Password.SafeEquals(CodeOf(token), userName) ? FindConfirmed(token) : null;
+        if (issuer is Apple or Facebook)
+        {
+            if (!Guid.TryParse(password, out var token) || (issuer == Apple && !Password.SafeEquals(CodeOf(token), userName))) return null;
+            return FindConfirmed(token) is { } confirmed && confirmed.Issuer == issuer ? confirmed : null;
+        }
         if (Find(issuer) is not { Provider.ProviderType: IdentityProviderType.ExternalLogin } institution) return null;
         return institution.People.Find(known => known.UserName == userName) is { } person && Password.SafeEquals(person.Password, password)
             ? new OutsideIdentity(issuer, userName, person.FirstName, person.Email)

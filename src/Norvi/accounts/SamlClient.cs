@@ -51,9 +51,9 @@ public static class SamlClient
         if (ServiceSettings.IsNowhere(ServerConfiguration.ServicesEndpoint)) return [];
         try
         {
-            if (await Fetch<IdentityProviderList>(address) is not { } list) return [];
+            var list = await Fetch<IdentityProviderList>(address);
             providers.Clear();
-            providers.AddRange((list.Providers ?? []).OrderBy(provider => provider.Name));
+            providers.AddRange((list?.Providers ?? []).OfType<IdentityProvider>().OrderBy(provider => provider.Name));
             return providers;
         }
         catch (Exception fault)
@@ -63,15 +63,15 @@ public static class SamlClient
         }
     }
 
-    /// <summary>What the address answers, or null, with a warning, when it refuses.</summary>
+    /// <summary>What the address answers.</summary>
+    /// <exception cref="Exception">It refuses, with the status as message; or its answer is unreadable.</exception>
     private static async Task<T?> Fetch<T>(string address) where T : class
     {
         var request = new WebRequest<DownloadHandlerBuffer>(address);
         using var response = await request.Request<DownloadHandlerBuffer>(RootServices.Scheduler.AwaitRequest);
-        if (response.Status == WebResponse<DownloadHandlerBuffer>.ResponseStatus.Success)
-            return new JsonSerializer().Deserialize<T>(response.DownloadHandler!.Text);
-        Log.Warning($"{typeof(T).Name} failed to load @ {address}: {response.Status}");
-        return null;
+        return response.Status == WebResponse<DownloadHandlerBuffer>.ResponseStatus.Success
+            ? new JsonSerializer().Deserialize<T>(response.DownloadHandler!.Text)
+            : throw new IOException(response.Status.ToString());
     }
 
     /// <summary>Who the learner is at a provider.</summary>
@@ -102,7 +102,11 @@ public static class SamlClient
         public async Task LoadIdentity()
         {
             Identity = null;
-            Identity = await Fetch<Identity>($"{ServerConfiguration.ServicesEndpoint}SamlLogin/Identity?sessionId={Id}");
+            var fetch = Fetch<Identity>($"{ServerConfiguration.ServicesEndpoint}SamlLogin/Identity?sessionId={Id}");
+            await fetch.WhenEnded();
+            if (fetch.IsCompletedSuccessfully) Identity = fetch.Result;
+            // Without the address: whoever knows the session can sign in with it.
+            if (Identity is null) Log.Warning("failed to get identity for session!");
         }
     }
 

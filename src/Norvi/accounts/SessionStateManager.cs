@@ -20,19 +20,17 @@ public sealed class SessionStateManager
     {
         State = SessionState.Inactive;
         var events = EventQueue.CreateEventRegistry();
-        events.RegisterEventHandler<RegisterResponseEvent>(answer =>
-            State = answer.ErrorCode == CreateUserErrorCode.Success ? SessionState.LoggedIn : SessionState.Inactive);
-        events.RegisterEventHandler<LoginResponseEvent>(answer => State = answer.ErrorCode
-            is AuthenticateUserErrorCode.Success or AuthenticateUserErrorCode.SuccessButUserNotVerified
-                ? SessionState.LoggedIn
-                : SessionState.Inactive);
+        events.RegisterEventHandler<RegisterResponseEvent>(answer => SignInEnded(answer.ErrorCode == CreateUserErrorCode.Success));
+        events.RegisterEventHandler<LoginResponseEvent>(answer =>
+            SignInEnded(answer.ErrorCode is AuthenticateUserErrorCode.Success or AuthenticateUserErrorCode.SuccessButUserNotVerified));
         events.RegisterEventHandler<TokenLoginResponseEvent>(answer => State = StateAfter(answer.ErrorCode));
         events.RegisterEventHandler<TokenLoginErrorEvent>(_ => State = StateOfStoredSession());
         events.RegisterEventHandler<LogoutResponseEvent>(LogoutResponseEventHandler);
-        events.RegisterEventHandler<LogoutErrorEvent>(_ => State = SessionState.Inactive);
+        events.RegisterEventHandler<LogoutErrorEvent>(SignOutEnded);
         events.RegisterEventHandler<LoginRequirementsMissingEvent>(_ => State = SessionState.Inactive);
         events.RegisterEventHandler<ChangePasswordResponseEvent>(answer =>
         {
+            if ((answer.Learner ?? UserDataManager.GetIdentifier()) != UserDataManager.GetIdentifier()) return;
             if (answer.ErrorCode is ChangePasswordErrorCode.NoMatchingToken or ChangePasswordErrorCode.TokenExpired)
                 State = SessionState.TokenExpired;
         });
@@ -72,7 +70,19 @@ public sealed class SessionStateManager
     private static void LogoutResponseEventHandler(LogoutResponseEvent answer)
     {
         if (answer.ErrorCode != TokenErrorCode.Success) Log.Warning($"error when attempting to log out: {answer.ErrorCode}");
-        State = SessionState.Inactive;
+        SignOutEnded(answer);
+    }
+
+    private static void SignOutEnded(LogoutEvent logout)
+    {
+        if (!logout.IsOvertaken) State = SessionState.Inactive;
+    }
+
+    /// <summary>A refusal does not end the session that is held.</summary>
+    private static void SignInEnded(bool isAccepted)
+    {
+        if (isAccepted) State = SessionState.LoggedIn;
+        else if (State != SessionState.LoggedIn) State = SessionState.Inactive;
     }
 
     private sealed class Present

@@ -32,8 +32,8 @@ public static partial class TopicManager
 
         public Catalogue()
         {
-            events.RegisterEventHandler<LogoutResponseEvent>(_ => OnLogout());
-            events.RegisterEventHandler<LogoutErrorEvent>(_ => OnLogout());
+            events.RegisterEventHandler<LogoutResponseEvent>(OnLogout);
+            events.RegisterEventHandler<LogoutErrorEvent>(OnLogout);
             events.RegisterEventHandler<TopicBundleLoadedEvent>(loaded =>
                 RefreshDownloadedTopicsForLanguage(loaded.TopicLoader.Context.Language).RunWithoutAwait());
             events.RegisterEventHandler<TopicBundlesDiscardedEvent>(_ => Downloaded.Refresh([.. Tables.LanguageTopics]).RunWithoutAwait());
@@ -175,9 +175,9 @@ public static partial class TopicManager
             else EventQueue.SendEvent(new CoreTopicDataErrorEvent(networkError));
         }
 
-        private void OnLogout()
+        private void OnLogout(LogoutEvent logout)
         {
-            if (!ignoresLogout) LoadForNobody();
+            if (!ignoresLogout && !logout.IsOvertaken) LoadForNobody();
         }
 
         private void OnTokenRefused()

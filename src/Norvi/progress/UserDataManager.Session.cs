@@ -162,6 +162,11 @@ public static partial class UserDataManager
         InitUserPhraseBook(answer.UserData?.PhraseBook).RunWithoutAwait();
     }
 
+    private static void LogoutEventHandler(LogoutEvent logout)
+    {
+        if (!logout.IsOvertaken) ClearLastLoggedIn(storeEmail: true);
+    }
+
     /// <summary>A new password may come without a new session: then the old one goes on.</summary>
     private static void ChangePasswordResponseEventHandler(ChangePasswordResponseEvent answer)
     {
@@ -187,8 +192,8 @@ public static partial class UserDataManager
             events.RegisterEventHandler<TokenLoginErrorEvent>(_ => InitUserPhraseBook(null).RunWithoutAwait());
             events.RegisterEventHandler<LoadProfileResponseEvent>(LoadProfileResponseEventHandler);
             events.RegisterEventHandler<SaveProfileResponseEvent>(SaveProfileResponseEventHandler);
-            events.RegisterEventHandler<LogoutResponseEvent>(_ => ClearLastLoggedIn(storeEmail: true));
-            events.RegisterEventHandler<LogoutErrorEvent>(_ => ClearLastLoggedIn(storeEmail: true));
+            events.RegisterEventHandler<LogoutResponseEvent>(LogoutEventHandler);
+            events.RegisterEventHandler<LogoutErrorEvent>(LogoutEventHandler);
             events.RegisterEventHandler<ChangePasswordResponseEvent>(ChangePasswordResponseEventHandler);
             events.RegisterEventHandler<SourceLanguageChangedEvent>(SourceLanguageChangedEventHandler);
             events.RegisterEventHandler<TransliterationSwitchEvent>(TransliterationSwitchEventHandler);

@@ -1,6 +1,7 @@
 using Norvi.app.accounts;
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
+using Norvi.app.activities.login;
 using Norvi.app.events.api;
 using Norvi.app.events.login;
 using Norvi.app.ui;
@@ -50,7 +51,16 @@ public sealed class StoredSignInTests
     {
         using var folder = Leave();
         using var app = new TestApp(folder.Path, reply is null ? null : new ScriptedService { Answers = { [TokenCall] = Replies[reply] } });
-        app.UntilShown<BrowseActivity>();
+        if (state == SessionState.TokenExpired)
+        {
+            app.UntilShown<LoginActivity>();
+            app.Pass(1);
+            Assert.Equal(Email, app["emailInputField"].Find<InputField>()!.Text);
+        }
+        else
+        {
+            app.UntilShown<BrowseActivity>();
+        }
 
         Assert.Equal((state, state == SessionState.LoggedIn ? LearnerFiles.Anna : Guid.Empty), (State, UserDataManager.GetIdentifier()));
         Assert.Equal(Email, UserDataManager.UserProfileData.Email);

@@ -48,6 +48,15 @@ public sealed class TestApp : TestScreen
         return (T)ActivityManager.CurrentActivity!;
     }
 
+    /// <summary>Waits for the invitation to sign up that ends a guest's score screen, and puts it off.</summary>
+    public void DeclineInvitation()
+    {
+        Until(() => Sees("Remind Me Later"), what: "The invitation");
+        Pass(1);
+        Click("m_ButtonB");
+        Pass(1);
+    }
+
     /// <summary>Closes the window and lets the application finish its work.</summary>
     public void Close(double withinSeconds = 20)
     {

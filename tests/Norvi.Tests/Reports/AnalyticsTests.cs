@@ -48,6 +48,7 @@ public sealed class AnalyticsTests
         received.Clear();
         run.Enter(GameType.EasyGame);
         run.PlayToTheEnd();
+        run.App.DeclineInvitation();
         run.App.Click("gameMenuButton");
         run.App.UntilShown<BrowseActivity>();
         run.App.Pass(1);

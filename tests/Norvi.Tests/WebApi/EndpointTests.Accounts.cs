@@ -59,7 +59,7 @@ public sealed partial class EndpointTests
             Body = $$"""{"SessionID":{{Id}}}""",
             Reply = $"{{{Session}}}",
             Refusal = """{"ErrorCode":1,"SendDeviceDiagnostics":true}""",
-            WhenDone = "SendDeviceDiagnostics, LoginResponse Success",
+            WhenDone = "LoginResponse Success, SendDeviceDiagnostics",
             WhenRefused = "LoginResponse NoUserCredentials",
             WhenFailed = "LoginError",
         },

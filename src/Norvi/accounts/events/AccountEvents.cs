@@ -1,3 +1,4 @@
+using Norvi.app.user;
 using Norvi.util.eventsystem;
 using static Norvi.shared.models.ChangePasswordResponse;
 using static Norvi.shared.models.InitiateResetPasswordResponse;
@@ -49,8 +50,18 @@ public sealed class ReSendUserVerificationResponseEvent(ResendUserVerificationEm
     public override string ToString() => "[ReSendUserVerificationResponseEvent]";
 }
 
+/// <summary>A sign-out has ended, however it did.</summary>
+public abstract class LogoutEvent : QueuedEvent
+{
+    /// <summary>The session that was signed out; null for that which is held when the answer comes.</summary>
+    public Guid? Token { get; init; }
+
+    /// <summary>Another session has been opened meanwhile, which the answer must not touch. Every handler asks.</summary>
+    public bool IsOvertaken => UserDataManager.HasLocalProfile && (Token ?? UserDataManager.GetToken()) != UserDataManager.GetToken();
+}
+
 /// <summary>The session has ended.</summary>
-public sealed class LogoutResponseEvent(TokenErrorCode errorCode = default) : QueuedEvent
+public sealed class LogoutResponseEvent(TokenErrorCode errorCode = default) : LogoutEvent
 {
     public TokenErrorCode ErrorCode { get; } = errorCode;
 
@@ -58,7 +69,7 @@ public sealed class LogoutResponseEvent(TokenErrorCode errorCode = default) : Qu
 }
 
 /// <summary>The service could not be told that the session has ended.</summary>
-public sealed class LogoutErrorEvent : QueuedEvent
+public sealed class LogoutErrorEvent : LogoutEvent
 {
     public override string ToString() => "[LogoutErrorEvent]";
 }

@@ -1,4 +1,5 @@
 using Norvi.api;
+using Norvi.app.activities.login;
 using Norvi.app.events.api;
 using Norvi.app.events.game;
 using Norvi.app.events.login;
@@ -31,8 +32,20 @@ public sealed partial class SplashActivity
         if (reply.SendDeviceDiagnostics) EventQueue.SendEvent(new SendDeviceDiagnosticsEvent());
         EventQueue.SendEvent(new TokenLoginResponseEvent(reply));
         root.ReportTiming($"SplashActivity.TokenLoginResponseEventHandler: ErrorCode={reply.ErrorCode}");
-        if (reply.ErrorCode == AuthenticateTokenErrorCode.Success) await AutoLoadProfile(reply.UserData!, token, asked);
-        else await ClearStoredUser();
+        if (reply.ErrorCode == AuthenticateTokenErrorCode.Success)
+        {
+            await AutoLoadProfile(reply.UserData!, token, asked);
+            return;
+        }
+        if (reply.ErrorCode == AuthenticateTokenErrorCode.TokenExpired) await GoToLogin();
+        if (IsStored(token)) await ClearStoredUser();
+    }
+
+    /// <summary>Who has signed in with an e-mail address has only the password to type.</summary>
+    private static Task GoToLogin()
+    {
+        var page = UserDataManager.GetLoginType() == LoginType.Email ? ActivityPage.ePage.LoginEmail : ActivityPage.ePage.LoginChoices;
+        return LoginActivity.Open(new LoginLayout(page) { Email = UserDataManager.UserProfileData.Email });
     }
 
     /// <summary>Null when there was no answer; the web client has logged why.</summary>

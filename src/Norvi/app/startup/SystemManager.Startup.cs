@@ -63,6 +63,7 @@ public sealed partial class SystemManager
         new(22, "initial screen", () => { initialScreen = ActivityManager.TrySwitch<InitialActivity, InitialLayout>(null, null); }),
         new(24, "updates", () => StartCoroutine(AutoUpdateChecker.Init())),
         new(25, "analytics", () => StartCoroutine(InitAnalytics())),
+        new(26, "Facebook", FacebookLogin.Initialize),
         new(27, "on-screen keyboard", iOSKeyboardPatch.Apply),
         new(29, "answers and scores", () => LoadCoreComponents(ThrottleTaskPriority.High)),
         new(30, "size of the web view, sound device and theme colour", () =>

@@ -52,6 +52,17 @@ public sealed record ServiceSettings
     /// <summary>Where analytics messages are posted; without one there are none.</summary>
     public string? AnalyticsUrl { get; init; }
 
+    /// <summary>The sites of the outside parties that learners can sign in with.</summary>
+    public string FacebookSite { get; init; } = "facebook.com";
+    public string FacebookMobileSite { get; init; } = "m.facebook.com";
+    public string FacebookMainSite { get; init; } = "www.facebook.com";
+    public string AppleIdSite { get; init; } = "appleid.apple.com";
+    public string AppleMainSite { get; init; } = "www.apple.com";
+
+    /// <summary>What these parties know the application by. Without it, signing in with one fails.</summary>
+    public string FacebookAppId { get; init; } = "";
+    public string AppleServiceId { get; init; } = "";
+
     public string AccessKey { get; init; } = "";
     public string SecretKey { get; init; } = "";
 
@@ -129,6 +140,11 @@ public sealed record ServiceSettings
         CheckHost(nameof(STAGING_SERVICES), STAGING_SERVICES);
         CheckHost(nameof(LIVE_SERVICES), LIVE_SERVICES);
         CheckHost(nameof(SupportHost), SupportHost);
+        CheckHost(nameof(FacebookSite), FacebookSite);
+        CheckHost(nameof(FacebookMobileSite), FacebookMobileSite);
+        CheckHost(nameof(FacebookMainSite), FacebookMainSite);
+        CheckHost(nameof(AppleIdSite), AppleIdSite);
+        CheckHost(nameof(AppleMainSite), AppleMainSite);
         CheckHost(nameof(StoreHost), StoreHost);
 
         void CheckKey(string name, string key, int length)

@@ -52,7 +52,8 @@ public static partial class UserAnswersManager
     public static Task PopulateServerAnswers(IEnumerable<ReadUserAnswersResponse>? responses, DateTime? asked = null) =>
         UserDataManager.HasLocalProfile ? PopulateServerAnswers(responses, Store, asked ?? Clock.UtcNow) : Task.CompletedTask;
 
-    public static bool HasFreePlayAnswers() => FreePlay.HasFile;
+    /// <summary>A guest who has only opened a game has a file without any.</summary>
+    public static bool HasFreePlayAnswers() => FreePlay.HasFile && FreePlay.Data.Topics.Any(topic => topic.Answers.Phrases.Count > 0);
 
     public static void ClearFreePlayAnswers() => FreePlay.Delete();
 
@@ -104,7 +105,7 @@ public static partial class UserAnswersManager
         if (failed is not null)
         {
             PlatformDebug.VerboseWarning($"UsersAnswersManager: Couldn't read answers from server due to server error: {failed.ErrorCode}");
-            throw new InvalidOperationException("User answers returned error.");
+            throw new AnswersRefusedException(failed.ErrorCode);
         }
         await PopulateServerAnswers(responses, store, asked);
         return responses;

@@ -25,6 +25,12 @@ public sealed class UserScoreData
     [JsonIgnore]
     public IEnumerable<UserGameScoreIndex> UnredeemedScores => Unredeemed;
 
+    [JsonIgnore]
+    public bool HasScores => LanguageScoreData.Values
+        .SelectMany(language => language.ActivityScores.Values)
+        .SelectMany(activity => activity.TopicScores.Values)
+        .Any(topic => topic.Games.Count > 0);
+
     public IScoreSheet GetScoreSheet(IActivityKey key, GameType gameType) =>
         TryGetLanguageData(key.Language, out var language)
             ? language.GetScore(key.ActivityType, key.TopicLongCode, gameType)

@@ -67,7 +67,7 @@ public static partial class UserScoresManager
         }
     }
 
-    public static bool HasFreePlayScores() => FreePlay.HasFile;
+    public static bool HasFreePlayScores() => FreePlay.HasFile && FreePlay.Data.HasScores;
 
     public static void ClearFreePlayScores() => FreePlay.Delete();
 

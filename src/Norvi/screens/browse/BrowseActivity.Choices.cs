@@ -1,5 +1,7 @@
 using Norvi.api;
 using Norvi.app.activities.game;
+using Norvi.app.activities.login;
+using Norvi.app.activities.register;
 using Norvi.app.assetmanagement;
 using Norvi.app.audio;
 using Norvi.app.events.browse;
@@ -35,6 +37,14 @@ public sealed partial class BrowseActivity
                 break;
             case eButtonID.ShowGameLaunchModal:
                 await ShowGameLaunchModalHandler(pressed);
+                break;
+            case eButtonID.GoToLogin:
+                ActivityUI.HideModal();
+                await LoginActivity.Open(new LoginLayout(ActivityPage.ePage.LoginChoices) { PreviousLayout = ActivityLayout });
+                break;
+            case eButtonID.GoToSignUp:
+                ActivityUI.HideModal();
+                await RegisterActivity.Open(RegisterLayout.ForSignupRedirect(ActivityLayout));
                 break;
             case eButtonID.SwitchToLessonPlanView:
                 ActivityLayout.BrowseState = eBrowseState.LessonPlan;

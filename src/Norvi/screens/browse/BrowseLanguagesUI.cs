@@ -38,8 +38,7 @@ public sealed class BrowseLanguagesUI
     private DoubleMenuButton? signUpLogInButton;
     private BrowsePanel browsePanel = null!;
 
-    private static bool InvitesToSignIn =>
-        AccountScreens.Exist && SessionStateManager.State != SessionStateManager.SessionState.LoggedIn;
+    private static bool InvitesToSignIn => SessionStateManager.State != SessionStateManager.SessionState.LoggedIn;
 
     /// <summary>Guests are not told what is on the device.</summary>
     public static bool ShouldDisplayLanguageAsDownloaded(Language zLanguage) =>
@@ -173,6 +172,7 @@ public sealed class BrowseLanguagesUI
         buttons.SetButtonText(login, signUp, GUILang.CurrentLanguage, GUILang.CurrentLanguage);
         buttons.SetSpriteA(SpriteAssets.UIAssets?.Find("UIAtlas/SmallIcon-Login"));
         buttons.SetSpriteB(SpriteAssets.UIAssets?.Find("UIAtlas/SmallIcon-UserAccount"));
+        (buttons.ButtonA.Object.Name, buttons.ButtonB.Object.Name) = ("loginButton", "signUpButton");
         buttons.ButtonA.Clicked += () => EventQueue.SendEvent(new BrowseActivityButtonEvent(eButtonID.GoToLogin));
         buttons.ButtonB.Clicked += () => EventQueue.SendEvent(new BrowseActivityButtonEvent(eButtonID.GoToSignUp));
         return buttons;

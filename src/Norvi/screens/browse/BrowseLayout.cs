@@ -49,6 +49,9 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
         MergeFreePlayProgress = 5,
     }
 
+    /// <summary>Whether a guest has left something that an account can take over.</summary>
+    public static bool HasGuestProgress => UserAnswersManager.HasFreePlayAnswers() || UserScoresManager.HasFreePlayScores();
+
     /// <summary>Those of the selected language, each once.</summary>
     public IEnumerable<Category> Categories
     {
@@ -162,9 +165,8 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
     {
         if (BrowseState != BrowseActivity.eBrowseState.BrowseLanguages) return;
         SelectedTopic = null;
-        var hasPlayedAsGuest = UserAnswersManager.HasFreePlayAnswers() || UserScoresManager.HasFreePlayScores();
         if (SessionStateManager.State != SessionStateManager.SessionState.LoggedIn) welcomeModal = WelcomeModal.None;
-        else if (hasPlayedAsGuest) welcomeModal = WelcomeModal.MergeFreePlayProgress;
+        else if (HasGuestProgress) welcomeModal = WelcomeModal.MergeFreePlayProgress;
         else if (UserDataManager.VerificationRequested && !UserDataManager.Verified) welcomeModal = WelcomeModal.VerifyAccountNag;
     }
 

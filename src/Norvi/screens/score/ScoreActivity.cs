@@ -1,4 +1,3 @@
-using Norvi.app.accounts;
 using Norvi.app.achievements;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
@@ -161,9 +160,9 @@ public sealed partial class ScoreActivity : Activity<ScoreLayout, ScoreUI>
         {
             if (ActivityLayout.Score == 1) UserDataManager.PromptReview();
         }
-        else if (AccountScreens.Exist)
+        else
         {
-            await ModalManager.SendFreePlayRegisterPromptRequest(RegisterActivity.Open, () => { });
+            await ModalManager.SendFreePlayRegisterPromptRequest(() => RegisterActivity.Open().RunWithoutAwait(), () => { });
         }
     }
 

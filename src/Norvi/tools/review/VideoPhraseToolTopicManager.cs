@@ -34,8 +34,8 @@ public sealed class VideoPhraseToolTopicManager : ICoreComponent
     public VideoPhraseToolTopicManager()
     {
         State.Value.Manager = this;
-        events.RegisterEventHandler<LogoutResponseEvent>(_ => LoadForNobody());
-        events.RegisterEventHandler<LogoutErrorEvent>(_ => LoadForNobody());
+        events.RegisterEventHandler<LogoutResponseEvent>(OnLogout);
+        events.RegisterEventHandler<LogoutErrorEvent>(OnLogout);
         events.RegisterEventHandler<TopicBundleLoadedEvent>(loaded => RefreshDownloadedTopicsForLanguage(loaded.TopicLoader.Context.Language));
         events.RegisterEventHandler<LoginResponseEvent>(login =>
         {
@@ -172,6 +172,11 @@ public sealed class VideoPhraseToolTopicManager : ICoreComponent
     {
         if (cancelToken.Cancelled) Log.Warning($"LoadCoreData was interrupted {when} web request");
         return cancelToken.Cancelled;
+    }
+
+    private void OnLogout(LogoutEvent logout)
+    {
+        if (!logout.IsOvertaken) LoadForNobody();
     }
 
     private void LoadForNobody() => LoadCoreData(Guid.Empty, Guid.Empty);

@@ -149,13 +149,11 @@ public static class UserAccount
                 EventQueue.SendEvent(new LoginErrorEvent());
                 return;
             }
-            if (reply.ErrorCode == AuthenticateSamlResponse.Status.Success)
-            {
-                if (!IsSession(reply.Token, reply.Identifier, reply.ExpiryTime))
-                    reply.ErrorCode = AuthenticateSamlResponse.Status.SystemException;
-                else if (reply.SendDeviceDiagnostics) EventQueue.SendEvent(new SendDeviceDiagnosticsEvent());
-            }
+            if (reply.ErrorCode == AuthenticateSamlResponse.Status.Success && !IsSession(reply.Token, reply.Identifier, reply.ExpiryTime))
+                reply.ErrorCode = AuthenticateSamlResponse.Status.SystemException;
             EventQueue.SendEvent(new LoginResponseEvent(reply, session.IdentityProvider.EntityID));
+            if (reply is { ErrorCode: AuthenticateSamlResponse.Status.Success, SendDeviceDiagnostics: true })
+                EventQueue.SendEvent(new SendDeviceDiagnosticsEvent());
         });
     }
 
@@ -201,8 +199,8 @@ public static class UserAccount
     public static void LogOut(Guid token) =>
         GenericAPI.Send<TokenRequest, TokenResponse>(new TokenRequest { Token = token }, "user/logout", reply =>
         {
-            if (reply is null) EventQueue.SendEvent(new LogoutErrorEvent());
-            else EventQueue.SendEvent(new LogoutResponseEvent(reply.ErrorCode));
+            if (reply is null) EventQueue.SendEvent(new LogoutErrorEvent { Token = token });
+            else EventQueue.SendEvent(new LogoutResponseEvent(reply.ErrorCode) { Token = token });
         });
 
     public static void ChangeEmail(Guid token, string newEmail)

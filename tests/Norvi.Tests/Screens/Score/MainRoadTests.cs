@@ -31,6 +31,7 @@ public sealed class MainRoadTests : IDisposable
 
         App.UntilShown<ScoreActivity>();
         Assert.Equal(("27", "30"), (TextOf("scoreValueLabel"), TextOf("scoreTotalLabel")));
+        App.DeclineInvitation();
         App.Click("gameMenuButton");
         App.UntilShown<BrowseActivity>();
         App.Until(() => App.Shows("game-EasyGame"), what: "The choice of games");

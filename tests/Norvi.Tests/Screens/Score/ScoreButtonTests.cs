@@ -28,6 +28,7 @@ public sealed class ScoreButtonTests : IDisposable
     {
         var launcher = new Launcher();
         run.Show(ScoreRun.Result(played, 0.5f, launcher));
+        App.DeclineInvitation();
         App.Click(button);
         App.UntilShown<EasyGameActivity>();
         App.Press(Key.Escape);
@@ -41,6 +42,7 @@ public sealed class ScoreButtonTests : IDisposable
     {
         var launcher = new Launcher();
         run.Show(ScoreRun.Result(GameType.EasyGame, 0.5f, isLauncher ? launcher : null));
+        App.DeclineInvitation();
         App.Click("gameMenuButton");
         App.Pass(2);
         Assert.Equal((isLauncher, isLauncher ? 1 : 0), (ActivityManager.CurrentActivity is ScoreActivity, launcher.TimesOpened));
@@ -54,6 +56,7 @@ public sealed class ScoreButtonTests : IDisposable
         Assert.Empty(Recalled);
         EventQueue.SendEvent(new AnswerGivenEvent(Language.French, eActivityType.va, "animals", GameType.RecallGame, "dog", true, false));
         run.Show(ScoreRun.Result(GameType.RecallGame, 1));
+        App.DeclineInvitation();
         App.Click("gameRestartButton");
         App.Until(() => App.Shows("m_ButtonB"), what: "The question");
         EventQueue.SendEvent(new ScoreButtonEvent(ScoreButtonEvent.eButtonID.Menu));

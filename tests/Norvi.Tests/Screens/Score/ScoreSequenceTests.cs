@@ -119,6 +119,7 @@ public sealed class ScoreSequenceTests : IDisposable
         if (phase == "achievement") Run.UntilSlide(2);
         if (phase == "recap") Run.UntilSlide(3);
 
+        if (phase == "recap") App.DeclineInvitation();
         App.Press(Key.Escape);
         App.UntilShown<BrowseActivity>();
         AssertNothingIsLeft();
@@ -144,6 +145,7 @@ public sealed class ScoreSequenceTests : IDisposable
         for (var round = 0; round < 6; round++)
         {
             Run.Show(ScoreRun.Result(GameType.EasyGame, 1));
+            App.DeclineInvitation();
             App.Click("gameMenuButton");
             App.UntilShown<BrowseActivity>();
             App.Pass(1);
@@ -165,6 +167,7 @@ public sealed class ScoreSequenceTests : IDisposable
         var result = ScoreRun.Result(GameType.EasyGame, 0.5f);
         Run.Show(result);
         result.TopicLongCode = null!;
+        App.DeclineInvitation();
         App.Click("gameMenuButton");
         App.UntilShown<BrowseActivity>();
         Assert.DoesNotContain(Run.Slides, slide => slide.Number == 2);
