@@ -3,31 +3,36 @@ using Microsoft.Data.Sqlite;
 
 namespace Norvi.Tests.Games;
 
-/// <summary>The shipped topic of animals, extracted into a data folder before the application finds it there, and then changed.</summary>
+/// <summary>The shipped topic of animals, or one with videos, extracted into a data folder before the application finds it there, and then changed.</summary>
 internal sealed class TopicOnDisk
 {
-    private const string Common = "va-animals-common-1";
-    private const string French = "va-animals-003-mp3-1";
-
+    private readonly string common;
+    private readonly string french;
     private readonly string cache;
 
-    public TopicOnDisk(string dataFolder)
+    public TopicOnDisk(string dataFolder, bool hasVideos = false)
     {
+        (common, french) = hasVideos
+            ? ("vpa-shoppingvideo-common-2", "vpa-shoppingvideo-003-mp4-2")
+            : ("va-animals-common-1", "va-animals-003-mp3-1");
         cache = Path.Combine(dataFolder, "cacheRoot");
-        foreach (var bundle in new[] { Common, French })
+        foreach (var bundle in new[] { common, french })
             ZipFile.ExtractToDirectory(Path.Combine(AppContext.BaseDirectory, "content", "Content", bundle + ".zip"), Path.Combine(cache, bundle));
     }
 
-    public string Database => Path.Combine(cache, Common, Common, "phraseDB.sqlite");
+    public string Database => Path.Combine(cache, common, common, "phraseDB.sqlite");
 
     /// <summary>The keys of its phrases, in their order.</summary>
     public List<string> Keys => Query("SELECT phrase FROM categories_phrases ORDER BY sortorder");
 
-    public string Manifest => Path.Combine(cache, Common, Common, "info.json");
+    public string Manifest => Path.Combine(cache, common, common, "info.json");
 
-    public string[] Recordings => Directory.GetFiles(Path.Combine(cache, French), "*.mp3", SearchOption.AllDirectories);
+    public string[] Recordings => Directory.GetFiles(Path.Combine(cache, french), "*.mp3", SearchOption.AllDirectories);
 
-    public string PictureOf(string key) => Path.Combine(cache, Common, Common, "img", key + ".jpg");
+    public string PictureOf(string key) => Path.Combine(cache, common, common, "img", key + ".jpg");
+
+    /// <param name="kind">"phrase" or "dialogue".</param>
+    public string VideoOf(string kind) => Path.Combine(cache, french, french, "003", "video", $"shoppingvideo_{kind}.mp4");
 
     public TopicOnDisk Keep(int phrases)
     {
