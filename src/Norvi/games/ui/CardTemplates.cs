@@ -47,6 +47,10 @@ public static class CardTemplates
         static VerticalGroup Centred() => new() { Alignment = Alignment.MiddleCenter };
     }
 
+    /// <summary>The phrase in the learner's language. It follows the colour, which changes after the screen is built, when the game begins.</summary>
+    internal static Component[] Translation() =>
+        [.. Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered, DynamicTextColorStyle.Unchanged), new ColourTintElement()];
+
     private static SceneObject Card() => Part("ImageBox",
         [new ImageBox(), new ImageBoxAnimationHandler(), new Animator { Machine = CardMotions.Cards }, new LayoutElement()],
         Part("m_AnimationCurve", [new Animator { Machine = CardMotions.Flight }]),
@@ -65,8 +69,7 @@ public static class CardTemplates
                 Texts("m_PhraseParent", "mTextPanel", "m_PhraseTextBox", 14, Text(TextPreset.Large, DynamicTextAlignment.Centered)),
                 Texts("m_TransliterationParent", "m_TransliterationTextPanel", "m_TransliaterationTextBox", 0,
                     MenuTemplates.Paragraph(TextPreset.StandardEnlarged)),
-                Texts("m_SourceParent", "m_SourceTextPanel", "m_SourceTextBox", 2,
-                    Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted)),
+                Texts("m_SourceParent", "m_SourceTextPanel", "m_SourceTextBox", 2, Translation()),
                 Mark("m_CorretTick", NorviColorPallette.Green, "UIElements/Tick"),
                 Mark("m_ErrorCross", NorviColorPallette.Red, "UIElements/Cross"),
                 Recorded())));

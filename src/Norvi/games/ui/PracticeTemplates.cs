@@ -149,7 +149,7 @@ public static class PracticeTemplates
                     ],
                     Line("phraseTextBox", Text(TextPreset.Large, DynamicTextAlignment.Centered)),
                     Line("transliterationTextBox", MenuTemplates.Paragraph(TextPreset.StandardEnlarged)),
-                    Line("sourceTextBox", Text(TextPreset.StandardEnlarged, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted)))));
+                    Line("sourceTextBox", CardTemplates.Translation()))));
 
         static SceneObject Line(string name, Component[] text) =>
             Part(name, [new TextBox(), new ResponsiveTextElement()], Filling("text", text)).Hidden();
