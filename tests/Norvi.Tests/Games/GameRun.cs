@@ -149,8 +149,7 @@ internal sealed class GameRun : IDisposable
     }
 
     /// <summary>Whether a button of the screen is there, and takes a press.</summary>
-    public static bool CanUse(string name) =>
-        Scene.Root.Descendants(name).Any(button => button.ActiveInHierarchy && button.Get<Button>() is { Interactable: true });
+    public static bool CanUse(string name) => HasUsable(Scene.Root, name);
 
     public void UntilUsable(string name) => Until(() => CanUse(name), $"A usable \"{name}\"");
 
@@ -229,6 +228,10 @@ internal sealed class GameRun : IDisposable
 
     /// <summary>A recording of the learner, while it is kept.</summary>
     public static AudioClip? ClipOf(string name) => AudioManager.Instance.RecordingController.GetRecordedClip(name)?.RecordedClip;
+
+    /// <summary>Asked in every frame, so it stays out of the pools of hidden widgets.</summary>
+    private static bool HasUsable(SceneObject item, string name) => item.ActiveInHierarchy
+        && (item.Name == name ? item.Get<Button>() is { Interactable: true } : item.Children.Any(child => HasUsable(child, name)));
 
     private static Button ButtonOf(ImageBox card) => card.Object.Find<Button>(inactiveToo: true)!;
 
