@@ -18,6 +18,17 @@ public static class Canvas
         }
     }
 
+    /// <summary>Units that the canvas has at least, each way. Where the window would give it fewer, everything in it shrinks.</summary>
+    public static Vector2 LeastSize
+    {
+        get => State.Value.LeastSize;
+        set
+        {
+            State.Value.LeastSize = value;
+            Fit(State.Value.PixelSize);
+        }
+    }
+
     /// <summary>Pixels of one unit.</summary>
     public static float Scale => State.Value.Scale;
 
@@ -25,7 +36,9 @@ public static class Canvas
     {
         var state = State.Value;
         state.PixelSize = pixels;
-        state.Scale = MathF.Sqrt(Math.Max(1, pixels.X * pixels.Y) / (state.ReferenceSize.X * state.ReferenceSize.Y));
+        var byArea = MathF.Sqrt(Math.Max(1, pixels.X * pixels.Y) / (state.ReferenceSize.X * state.ReferenceSize.Y));
+        var byRoom = Vector2.Max(pixels, Vector2.One) / state.LeastSize;
+        state.Scale = Math.Min(byArea, Math.Min(byRoom.X, byRoom.Y));
         Scene.Root.Rect.SetRoot(pixels / state.Scale, state.Scale);
         Scene.Repaint();
     }
@@ -33,6 +46,7 @@ public static class Canvas
     private sealed class CanvasState
     {
         public Vector2 ReferenceSize = new(1280, 800);
+        public Vector2 LeastSize;
         public Vector2 PixelSize = new(1280, 800);
         public float Scale = 1;
     }

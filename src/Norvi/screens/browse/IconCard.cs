@@ -7,7 +7,6 @@ namespace Norvi.app.activities.browse;
 public sealed class IconCard : Component
 {
     private const float Margin = 8;
-    private const float MostWidth = 420;
 
     /// <summary>Width for each unit of height from which on the name stands beside the picture.</summary>
     private const float WideCell = 1.6f;
@@ -60,7 +59,7 @@ public sealed class IconCard : Component
     private void Arrange()
     {
         var cell = Rect.Size;
-        var card = new Vector2(Math.Min(cell.X - 2 * Margin, MostWidth), cell.Y - 2 * Margin);
+        var card = cell - new Vector2(2 * Margin);
         var ring = RingSize > 0 ? RingSize : Object.Parent?.Get<DynamicGridLayout>()?.GetDynamicValue() ?? 0;
         if (ring <= 0 || card.X <= 0 || card.Y <= ring) return;
         m_Button.Place(new Vector2(.5f), card, new Vector2(0, height));

@@ -14,6 +14,12 @@ public static class ResolutionSettings
     public const int MinimumDisplayPixelWidth = 300;
     public const int MinimumDisplayPixelHeight = 460;
 
+    /// <summary>Units that every screen can count on in a window that is wider than high.</summary>
+    private static readonly Vector2 LeastWideCanvas = new(1000, 700);
+
+    /// <summary>Likewise in any other window.</summary>
+    private static readonly Vector2 LeastTallCanvas = new(720, 1080);
+
     /// <summary>The order decides between equal distances.</summary>
     private static readonly ResolutionClass[] deviceProfiles =
     [
@@ -83,9 +89,12 @@ public static class ResolutionSettings
     public static Vector2 ClassToReferenceSize(DeviceClass deviceClass) =>
         ReferenceSizes.TryGetValue(deviceClass, out var size) ? size : throw new ArgumentOutOfRangeException(nameof(deviceClass));
 
-    /// <summary>Gives the root canvas as many units as the screen's class has.</summary>
-    public static void SetupCanvasScale() =>
+    /// <summary>Gives the root canvas as many units as the screen's class has, and more where screens would not fit into those.</summary>
+    public static void SetupCanvasScale()
+    {
         Canvas.ReferenceSize = ClassToReferenceSize(GetDeviceClass(DeviceClassManager.DeviceSpecifier).Primary);
+        Canvas.LeastSize = App.Host.PixelSize.X > App.Host.PixelSize.Y ? LeastWideCanvas : LeastTallCanvas;
+    }
 
     private static ResolutionClass[] ClassesFromDimensions(DeviceClass landscape, DeviceClass portrait, double width, double height) =>
         [new(landscape, width, height), new(portrait, height, width)];
