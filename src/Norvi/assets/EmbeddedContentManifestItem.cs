@@ -27,9 +27,7 @@ public sealed record EmbeddedContentManifestItem(
         return new EmbeddedContentManifestItem(GetSize(path), topic, ActivityTypeUtility.Parse(type), language, format, number);
     }
 
-    public string GetBundleKey() => Language == Language.Unknown
-        ? $"{ActivityType}-{TopicCode}-common-{Version}"
-        : $"{ActivityType}-{TopicCode}-{Languages.GetEnumCode(Language)}-{MediaFormat}-{Version}";
+    public string GetBundleKey() => BundleNames.GetKey(ActivityType.ToString(), TopicCode, Language, MediaFormat, Version);
 
     /// <summary>The path of its zip.</summary>
     public string GetShippedContentURL() => $"{Folders.Shipped}/Content/{GetBundleKey()}.zip";

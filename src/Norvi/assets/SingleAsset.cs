@@ -6,14 +6,11 @@ namespace Norvi.app.assetmanagement;
 /// <summary>One picture or recording of a topic, for whoever does not need the topic's bundles.</summary>
 internal sealed class SingleAsset(IActivityContext context, string key, bool isAudio)
 {
-    private readonly string topic = $"{context.ActivityType}-{context.TopicLongCode}";
-    private readonly string language = Languages.GetEnumCode(context.Language);
-
     /// <summary>The name of its bundle without the version.</summary>
-    private string BundleName => isAudio ? $"{topic}-{language}-{context.AudioFormat}" : $"{topic}-common";
+    private string BundleName => isAudio ? BundleNames.OfLanguage(context) : BundleNames.OfCommon(context);
 
     private string PathInBundle => isAudio
-        ? $"{language}/audio/{(IsFemale ? "f" : "m")}/{key}.{context.AudioFormat}"
+        ? $"{Languages.GetEnumCode(context.Language)}/audio/{(IsFemale ? "f" : "m")}/{key}.{context.AudioFormat}"
         : $"img/{key}.jpg";
 
     private bool IsFemale => context.AudioGender == eAudioGender.female;

@@ -57,7 +57,7 @@ public sealed partial class TopicLoader
         var root = new DirectoryInfo(CacheManager.CacheRoot);
         if (!root.Exists) return false;
         var names = root.EnumerateDirectories().Select(folder => folder.Name).ToList();
-        return HasAny($"{Context.ActivityType}-{Context.TopicLongCode}-common") && HasAny(GetLanguageBundleName(Context));
+        return HasAny(BundleNames.OfCommon(Context)) && HasAny(BundleNames.OfLanguage(Context));
 
         bool HasAny(string start) => names.Exists(name => name.StartsWith(start, StringComparison.Ordinal));
     }

@@ -19,9 +19,8 @@ public sealed partial class TopicLoader(IActivityContext context, bool extractBu
     public bool BundlesInitialized => commonBundle is not null && languageBundle is not null;
 
     /// <summary>The name of a bundle: of the one that all languages share, unless a language is given.</summary>
-    public static string GetBundleKey(IActivityContext context, long version, Language language) => language == Language.Unknown
-        ? $"{context.ActivityType}-{context.TopicLongCode}-common-{version}"
-        : $"{GetLanguageBundleName(context)}-{version}";
+    public static string GetBundleKey(IActivityContext context, long version, Language language) =>
+        BundleNames.WithVersion(language == Language.Unknown ? BundleNames.OfCommon(context) : BundleNames.OfLanguage(context), version);
 
     /// <summary>Replaces an earlier handler for the same type.</summary>
     public void AddHandler<T>(AssetCreatedHandler<T> handler) where T : class
@@ -88,14 +87,6 @@ public sealed partial class TopicLoader(IActivityContext context, bool extractBu
     public void DestroyRange<T>(IEnumerable<T> assets) where T : class
     {
         foreach (var asset in assets) AssetManager.Instance.Destroy(asset);
-    }
-
-    private static string GetLanguageBundleName(IActivityContext context)
-    {
-        var format = ActivityTypeUtility.HasVideoMedia(context.ActivityType)
-            ? context.VideoFormat.ToString()
-            : context.AudioFormat.ToString();
-        return $"{context.ActivityType}-{context.TopicLongCode}-{Languages.GetEnumCode(context.Language)}-{format}";
     }
 
     private AssetCreatedHandler<T>? Find<T>() where T : class => handlers.GetValueOrDefault(typeof(T)) as AssetCreatedHandler<T>;

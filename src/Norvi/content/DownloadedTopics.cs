@@ -44,24 +44,22 @@ internal sealed class DownloadedTopics
 
     private static bool HasBoth(HashSet<string> bundles, TopicKey topic, Language language)
     {
-        var name = $"{topic.ActivityType}-{topic.TopicCode}-";
-        return bundles.Contains(name + "common")
-            && bundles.Contains($"{name}{(int)language:D3}-{TopicLoaderUtility.GetSupportedFormat(topic.ActivityType)}");
+        var (type, format) = (topic.ActivityType.ToString(), TopicLoaderUtility.GetSupportedFormat(topic.ActivityType));
+        return bundles.Contains(BundleNames.OfCommon(type, topic.TopicCode))
+            && bundles.Contains(BundleNames.OfLanguage(type, topic.TopicCode, language, format));
     }
 
     /// <summary>The keys of the shipped bundles, without their versions.</summary>
     private static HashSet<string> FindShipped(EmbeddedContentManifest? manifest) =>
     [
         .. (manifest ?? []).Where(item => new FileInfo(item.GetShippedContentURL()) is { Exists: true, Length: > 0 })
-            .Select(item => WithoutVersion(item.GetBundleKey())),
+            .Select(item => BundleNames.WithoutVersion(item.GetBundleKey())),
     ];
 
     /// <summary>The keys of the bundles in the cache, without their versions.</summary>
     private static HashSet<string> FindExtracted()
     {
         var folder = new DirectoryInfo(CacheManager.CacheRoot);
-        return folder.Exists ? [.. folder.EnumerateDirectories().Select(bundle => WithoutVersion(bundle.Name))] : [];
+        return folder.Exists ? [.. folder.EnumerateDirectories().Select(bundle => BundleNames.WithoutVersion(bundle.Name))] : [];
     }
-
-    private static string WithoutVersion(string key) => key[..Math.Max(0, key.LastIndexOf('-'))];
 }

@@ -1,5 +1,6 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.RegularExpressions;
+using Norvi.app.ui;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.topics;
@@ -81,12 +82,12 @@ public partial class Topic : IEquatable<Topic>
 
     public string GetIconResourcesPath()
     {
-        if (TryGetCountry(out var language)) return "LanguageIcons/" + language.TrimStart('0');
+        if (TryGetCountry(out var language)) return IconPaths.LANGUAGE_ICON_PATH + language.TrimStart('0');
 
         var folder = ActivityType switch
         {
-            eActivityType.vpa => "VideoTopicIcons/",
-            eActivityType.va => "TopicIcons/",
+            eActivityType.vpa => IconPaths.VIDEO_TOPIC_ICON_PATH,
+            eActivityType.va => IconPaths.TOPIC_ICON_PATH,
             _ => "",
         };
         return folder + (IsQuiz ? PhraseCode : LanguageIndependentTopicCode);

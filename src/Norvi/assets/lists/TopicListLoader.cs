@@ -17,9 +17,8 @@ public sealed class TopicListLoader(Language language)
     public static string GetMediaFormat(eActivityType activityType) => TopicLoaderUtility.GetSupportedFormat(activityType);
 
     /// <summary>The key of the common bundle, unless a language is given.</summary>
-    public static string GetBundleKey(TopicMediaListResponse bundle, Language language) => language == Language.Unknown
-        ? $"{bundle.activity_type}-{bundle.topic_code}-common-{bundle.version_number}"
-        : $"{bundle.activity_type}-{bundle.topic_code}-{Languages.GetEnumCode(language)}-{bundle.media_format}-{bundle.version_number}";
+    public static string GetBundleKey(TopicMediaListResponse bundle, Language language) =>
+        BundleNames.GetKey(bundle.activity_type, bundle.topic_code, language, bundle.media_format, bundle.version_number);
 
     public static string GetLocalDataPath(TopicMediaListRequest request) =>
         MediaListFiles.GetFolder(request.activity_type, request.topic_code, request.language_enum_code, request.media_format);
