@@ -19,9 +19,14 @@ internal sealed class SingleAsset(IActivityContext context, string key, bool isA
     public async Task Create<T>(AssetCreatedHandler<T> handler, string? url) where T : class
     {
         var webPath = $"streaming/{context.TopicLongCode}/{BundleName}/{PathInBundle}";
-        if (PathsInExtractedBundles().Append(webPath).FirstOrDefault(CacheManager.DataSource.Exists) is { } path)
+        if (PathsInExtractedBundles().FirstOrDefault(CacheManager.DataSource.Exists) is { } path)
         {
             AssetManager.Instance.Create(path, handler, null);
+            return;
+        }
+        if (CacheManager.DataSource.Exists(webPath))
+        {
+            CreateFromCopy(webPath, CacheManager.DataSource, handler);
             return;
         }
 
@@ -35,7 +40,20 @@ internal sealed class SingleAsset(IActivityContext context, string key, bool isA
             handler(new AssetCreated<T>(key, fault));
             return;
         }
-        AssetManager.Instance.Create(webPath, new WebAssetDataSource(url), handler, null);
+        CreateFromCopy(webPath, new WebAssetDataSource(url), handler);
+    }
+
+    /// <summary>A copy that can't be decoded, such as the sign-in page of a public network, is deleted: the next try fetches anew.</summary>
+    private static void CreateFromCopy<T>(string webPath, IAssetDataSource source, AssetCreatedHandler<T> handler) where T : class
+    {
+        AssetManager.Instance.Create<T>(webPath, source, OnCreated, null);
+
+        void OnCreated(AssetCreated<T> result)
+        {
+            if (result.Asset is null && source.Exists(webPath))
+                Guard.Run(() => File.Delete(source.GetPath(webPath)!), $"deleting the copy of '{webPath}'");
+            handler(result);
+        }
     }
 
     private IEnumerable<string> PathsInExtractedBundles()

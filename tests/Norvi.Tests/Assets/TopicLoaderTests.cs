@@ -178,15 +178,22 @@ public sealed class TopicLoaderTests : IDisposable
     public void Single_recordings_come_from_a_bundle_an_earlier_copy_or_the_web()
     {
         var loader = new TopicLoader(new Context());
-        var sound = File.ReadAllBytes(Path.Combine(Folders.Shipped, "Resources/Audio/SoundEffects/ButtonTap.wav"));
+        var sound = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Media", "tone.mp3"));
         run.Answers["streaming/animals/va-animals-003-mp3/003/audio/f/dog.mp3"] = () => new WebAnswer(200, sound);
         run.Answers["phrases/get_asset_url"] = () =>
             WebAnswer.Json("""{"Url":"http://service.test/streaming/animals/va-animals-003-mp3/003/audio/f/dog.mp3"}""");
 
-        Assert.NotNull(Fetch("dog", null).Key);
+        Assert.NotNull(Fetch("dog", null).Asset);
         Assert.Equal(1, run.Paths.Count(path => path.EndsWith("dog.mp3")));
-        Fetch("dog", "http://service.test/elsewhere.mp3");
+        Assert.NotNull(Fetch("dog", "http://service.test/elsewhere.mp3").Asset);
         Assert.Equal(1, run.Paths.Count(path => path.EndsWith(".mp3")));
+
+        // What is no sound does not stay in the place of one.
+        const string cow = "streaming/animals/va-animals-003-mp3/003/audio/f/cow.mp3";
+        run.Answers[cow] = () => new WebAnswer(200, "<html>Sign in to this network</html>"u8.ToArray());
+        Assert.Null(Fetch("cow", "http://service.test/" + cow).Asset);
+        run.Answers[cow] = () => new WebAnswer(200, sound);
+        Assert.NotNull(Fetch("cow", "http://service.test/" + cow).Asset);
 
         run.Answers.Remove("phrases/get_asset_url");
         Assert.NotNull(Fetch("cat", null).Exception);
