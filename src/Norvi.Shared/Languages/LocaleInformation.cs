@@ -169,12 +169,13 @@ public static partial class LocaleInformation
     internal static Language GetLanguageForLocale(string? language, string? region)
     {
         var key = GetKey(language, region);
-        if (FallbackLanguages.TryGetValue(key ?? "", out var found)) return found;
-        if (FallbackLanguages.TryGetValue(language ?? "", out found)) return found;
-
-        Trace.TraceWarning("Failed getting language for region " + key);
-        return Language.Unknown;
+        var found = GetLanguageForRegion(key);
+        if (found == Language.Unknown) found = GetLanguageForRegion(language);
+        if (found == Language.Unknown) Trace.TraceWarning("Failed getting language for region " + key);
+        return found;
     }
+
+    private static Language GetLanguageForRegion(string? regionStr) => FallbackLanguages.GetValueOrDefault(regionStr ?? "");
 
     private static Dictionary<string, Language> ReadChoices()
     {

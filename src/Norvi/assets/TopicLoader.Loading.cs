@@ -47,9 +47,18 @@ public sealed partial class TopicLoader
     }
 
     /// <summary>Whether both bundles of a media list are extracted.</summary>
-    public static bool BundlesAvailable(IActivityContext context, MediaListAssetDataSource source) =>
-        source.TopicMediaList.Count == 2
-        && source.TopicMediaList.All(bundle => Directory.Exists(CacheManager.GetCachePath(GetBundleKey(context, bundle))));
+    public static bool BundlesAvailable(IActivityContext context, MediaListAssetDataSource source)
+    {
+        if (source.TopicMediaList.Count != 2) return false;
+        Log.Message("BundlesAvailable");
+        return source.TopicMediaList.All(bundle =>
+        {
+            var key = GetBundleKey(context, bundle);
+            var folder = CacheManager.GetCachePath(key);
+            Log.Message($"language:{Languages.GetLanguage(bundle.language_enum_code)}\n key:{key}\n testKey:{folder}");
+            return Directory.Exists(folder);
+        });
+    }
 
     /// <summary>Whether some version of both bundles is extracted.</summary>
     public bool BundleFolderExists()

@@ -47,6 +47,8 @@ public sealed class ZipforgeBundleExtractor(Stream inputStream, string key, Bund
         {
             fault.Data["BundleKey"] = key;
             fault.Data["BaseDir"] = baseDir;
+            if (fault is FileNotFoundException missing) fault.Data["FileName"] = missing.FileName;
+            PlatformDebug.VerboseWarning($"ZipforgeBundleExtractor.Error: Setting Error to instance of {fault.GetType().FullName}");
             LogExceptionWithData(fault);
             throw;
         }
@@ -84,8 +86,11 @@ public sealed class ZipforgeBundleExtractor(Stream inputStream, string key, Bund
 
             var path = CacheManager.GetFullPath(unfinishedDir, name);
             Extract(entry, path);
-            if (bundle.Manifest is null && IsManifest(entry))
-                bundle.Manifest = config.Serializer?.Deserialize<BundleManifest>(File.ReadAllText(path));
+            if (bundle.Manifest is null && IsManifest(entry) && config.Serializer is { } serializer)
+            {
+                Log.Message($"ExtractBundle: found '{BundleAssetFactory.BundleManifestFileName}' in bundle '{key}' at '{name}'");
+                bundle.Manifest = serializer.Deserialize<BundleManifest>(File.ReadAllText(path));
+            }
             bundle.BundleItems.Add(new BundleItem(name, CacheManager.GetFullPath(baseDir, name)));
 
             metrics.ExtractedFileCount++;

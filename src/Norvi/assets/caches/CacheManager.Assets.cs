@@ -54,10 +54,10 @@ public static partial class CacheManager
     {
         if (asset is null) return;
         var items = Items<T>();
-        foreach (var item in items.Values.Where(item => ReferenceEquals(item.Asset, asset)).ToList())
+        foreach (var (key, item) in items.Where(entry => ReferenceEquals(entry.Value.Asset, asset)).ToList())
         {
             if (destroy) Release(item, typeof(T));
-            items.Remove(item.Key);
+            items.Remove(key);
         }
     }
 

@@ -10,6 +10,9 @@ public static partial class CacheManager
 
     private static readonly PerRun<Cache> State = new();
 
+    /// <summary>The data folder, in which the root lies.</summary>
+    public static string PersistentDataPath => Folders.Persistent;
+
     public static string CacheRoot => LocalDataHelper.CacheRoot;
 
     /// <summary>Where assets come from when nobody says otherwise: the files below the root, by their paths in it.</summary>
@@ -17,17 +20,19 @@ public static partial class CacheManager
 
     public static char DirectorySeparatorChar => Path.DirectorySeparatorChar;
 
+    public static string DirectorySeparator { get; } = DirectorySeparatorChar.ToString();
+
     /// <summary>Bytes that downloaded content takes on the disk.</summary>
     public static long CacheSize => SizeOf(CacheRoot) + SizeOf(LocalDataHelper.GetLocalPath("topicMediaLists"));
 
-    public static string GetPath(string rootPath, string relativePath) => rootPath + DirectorySeparatorChar + relativePath;
+    public static string GetPath(string rootPath, string relativePath) => rootPath + DirectorySeparator + relativePath;
 
     /// <exception cref="ArgumentException">The path leads out of its root: keys can come from a server.</exception>
     public static string GetFullPath(string rootPath, string relativePath)
     {
         var root = Path.TrimEndingDirectorySeparator(Path.GetFullPath(rootPath));
         var path = Path.GetFullPath(GetPath(root, relativePath));
-        return (path + DirectorySeparatorChar).StartsWith(root + DirectorySeparatorChar, StringComparison.Ordinal)
+        return (path + DirectorySeparator).StartsWith(root + DirectorySeparator, StringComparison.Ordinal)
             ? path
             : throw new ArgumentException($"'{relativePath}' leads out of '{root}'.", nameof(relativePath));
     }

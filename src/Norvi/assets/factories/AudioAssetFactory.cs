@@ -9,14 +9,17 @@ namespace Norvi.app.assetmanagement;
 public sealed class AudioClipConfig
 {
     public bool streamAudio { get; set; }
-    public AudioType audioType { get; set; } = TopicLoaderUtility.GetSupportedAudioType();
+    public AudioType audioType { get; set; }
 }
 
 /// <summary>Makes sounds: of the file on the device when there is one, else of the one on the web.</summary>
 public sealed class AudioAssetFactory : IAssetFactoryAsync<AudioClip>
 {
-    public void CreateAsync(IAssetRequest<AudioClip> assetRequest, AssetCreatedHandler<AudioClip> action) =>
-        CreateAsync(new AssetRequest<AudioClip, AudioClipConfig>(assetRequest, new AudioClipConfig()), action);
+    public void CreateAsync(IAssetRequest<AudioClip> assetRequest, AssetCreatedHandler<AudioClip> action)
+    {
+        var config = new AudioClipConfig { audioType = TopicLoaderUtility.GetSupportedAudioType() };
+        CreateAsync(new AssetRequest<AudioClip, AudioClipConfig>(assetRequest, config), action);
+    }
 
     public void CreateAsync<TConfig>(IAssetRequest<AudioClip, TConfig> assetRequest, AssetCreatedHandler<AudioClip> action)
         where TConfig : class

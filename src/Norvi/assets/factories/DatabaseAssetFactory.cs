@@ -7,14 +7,14 @@ namespace Norvi.app.assetmanagement;
 public sealed class DatabaseConfig
 {
     /// <summary>The version of its schema.</summary>
-    public int dbVersion { get; set; } = 1;
+    public int dbVersion { get; set; }
 }
 
-/// <summary>Makes phrase databases. Their files are opened later, by who uses them.</summary>
+/// <summary>Makes phrase databases. Whoever uses one opens its file.</summary>
 public sealed class DatabaseAssetFactory : IAssetFactory<PhraseDatabase>
 {
     public AssetCreated<PhraseDatabase> Create(IAssetRequest<PhraseDatabase> assetRequest) =>
-        Create(new AssetRequest<PhraseDatabase, DatabaseConfig>(assetRequest, new DatabaseConfig()));
+        Create(new AssetRequest<PhraseDatabase, DatabaseConfig>(assetRequest, new DatabaseConfig { dbVersion = 1 }));
 
     public AssetCreated<PhraseDatabase> Create<TConfig>(IAssetRequest<PhraseDatabase, TConfig> assetRequest) where TConfig : class
     {
