@@ -19,14 +19,7 @@ internal sealed class EasyGameShuffleBenchmark() : Benchmark("EasyGameShuffle", 
 
     public override double Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("norvi-benchmark-").FullName;
-        Folders.Use(folder);
-        using var loop = new FrameLoop(new OffscreenHost());
-        StartScenes.Open(null);
-        while (ActivityManager.CurrentActivity is not BrowseActivity || LayoutManager.IsLoading) loop.RunFrame();
-        LayoutManager.CoreLayout!.RemoveAndDestroyInstalledPanels();
-        var times = PlayShuffles(loop);
-        Directory.Delete(folder, recursive: true);
+        var times = EmptyScreen.Use(PlayShuffles);
         return times.Order().ElementAt(times.Count * 99 / 100);
     }
 
@@ -61,6 +54,48 @@ internal sealed class EasyGameShuffleBenchmark() : Benchmark("EasyGameShuffle", 
             loop.RunFrame();
             times.Add(Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
         }
+    }
+}
+
+/// <summary>The eleven cards of the memory game's last round are made and laid out.</summary>
+internal sealed class BoardBuildBenchmark() : Benchmark("BoardBuild", 16, "ms")
+{
+    public override double Measure() => EmptyScreen.Use(loop =>
+    {
+        var layout = new MemoryGameLayout(GameContext.GetContext(Language.British_English, Language.French, false), null);
+        layout.SetCardCount(11);
+        using var context = new ActivityUIContext<MemoryGameLayout>(layout);
+        var screen = new MemoryGameUI();
+        screen.LoadAllPrefabs(context);
+        screen.LayoutPrefabs(context);
+        var times = new List<double>();
+        for (var round = 0; round < 40; round++)
+        {
+            loop.RunFrame();
+            var begun = Stopwatch.GetTimestamp();
+            screen.UpdateLayout(context);
+            screen.imageBoxPanel.ActivateAllImageBoxes(true);
+            Layout.RebuildNow(screen.imageBoxPanel.Object);
+            times.Add(Stopwatch.GetElapsedTime(begun).TotalMilliseconds);
+        }
+        return times.Order().ElementAt(times.Count / 2);
+    });
+}
+
+/// <summary>The started application with nothing on its screen, for the screen of a game.</summary>
+internal static class EmptyScreen
+{
+    public static T Use<T>(Func<FrameLoop, T> measure)
+    {
+        var folder = Directory.CreateTempSubdirectory("norvi-benchmark-").FullName;
+        Folders.Use(folder);
+        using var loop = new FrameLoop(new OffscreenHost());
+        StartScenes.Open(null);
+        while (ActivityManager.CurrentActivity is not BrowseActivity || LayoutManager.IsLoading) loop.RunFrame();
+        LayoutManager.CoreLayout!.RemoveAndDestroyInstalledPanels();
+        var result = measure(loop);
+        Directory.Delete(folder, recursive: true);
+        return result;
     }
 }
 

@@ -40,6 +40,7 @@ internal static class Program
         ReviewBenchmark.Save,
         ReviewBenchmark.Export,
         new EasyGameShuffleBenchmark(),
+        new BoardBuildBenchmark(),
         new ParticlesBenchmark(),
         new SearchBenchmark(),
         new InstitutionsBenchmark(),

@@ -3,7 +3,6 @@ using Norvi.app.system;
 using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.app.ui.localization;
-using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.activities.game;
 
@@ -21,25 +20,24 @@ public static class GameUtility
         [GameType.DialoguePracticeVideo] = (game, forced, context) =>
             ActivityManager.SwitchToActivity<DialoguePracticeVideoActivity, DialoguePracticeVideoLayout>(new(game, forced), context),
         [GameType.EasyGame] = (game, forced, context) =>
-            ActivityManager.SwitchToActivity<EasyGameActivity, EasyGameLayout>(new EasyGameLayout(game, forced), context),
+            ActivityManager.SwitchToActivity<EasyGameActivity, EasyGameLayout>(new(game, forced), context),
         [GameType.SpeakingGame] = (game, forced, context) =>
-            ActivityManager.SwitchToActivity<SpeakingGameActivity, SpeakingGameLayout>(new SpeakingGameLayout(game, forced), context),
+            ActivityManager.SwitchToActivity<SpeakingGameActivity, SpeakingGameLayout>(new(game, forced), context),
         [GameType.RecallGame] = (game, forced, context) =>
-            ActivityManager.SwitchToActivity<RecallGameActivity, RecallGameLayout>(new RecallGameLayout(game, forced), context),
+            ActivityManager.SwitchToActivity<RecallGameActivity, RecallGameLayout>(new(game, forced), context),
         [GameType.HardGame] = (game, forced, context) =>
-            ActivityManager.SwitchToActivity<HardGameActivity, HardGameLayout>(new HardGameLayout(game, forced), context),
+            ActivityManager.SwitchToActivity<HardGameActivity, HardGameLayout>(new(game, forced), context),
         [GameType.MemoryGame] = (game, forced, context) =>
-            ActivityManager.SwitchToActivity<MemoryGameActivity, MemoryGameLayout>(new MemoryGameLayout(game, forced), context),
+            ActivityManager.SwitchToActivity<MemoryGameActivity, MemoryGameLayout>(new(game, forced), context),
         [GameType.QuizGame] = (game, forced, context) =>
-            ActivityManager.SwitchToActivity<QuizGameActivity, QuizGameLayout>(new QuizGameLayout(game, forced), context),
+            ActivityManager.SwitchToActivity<QuizGameActivity, QuizGameLayout>(new(game, forced), context),
+        [GameType.EasyVideoGame] = (game, forced, context) =>
+            ActivityManager.SwitchToActivity<EasyVideoGameActivity, VideoGameLayout>(new(game, forced), context),
+        [GameType.HardVideoGame] = (game, forced, context) =>
+            ActivityManager.SwitchToActivity<HardVideoGameActivity, VideoGameLayout>(new(game, forced), context),
+        [GameType.RecallVideoGame] = (game, forced, context) =>
+            ActivityManager.SwitchToActivity<RecallVideoGameActivity, RecallVideoGameLayout>(new(game, forced), context),
     };
-
-    /// <summary>Whether there is such a game. Screens offer no other.</summary>
-    public static bool Exists(GameType gameType) => Games.ContainsKey(gameType);
-
-    /// <summary>Whether there is a game to play with the topic.</summary>
-    public static bool CanPlay(Topic topic) => Games.Keys.Any(game =>
-        GameTypeUtility.IsQuiz(game) == topic.IsQuiz && GameTypeUtility.GetActivityType(game) == topic.ActivityType);
 
     public static Task SwitchToGame(GameType gameType, IActivityContext context) => SwitchToGame(gameType, context, null);
 

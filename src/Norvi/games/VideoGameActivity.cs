@@ -62,6 +62,9 @@ public abstract class VideoGameActivity<TLayout, TUI> : GameActivity<TLayout, TU
         if (phrases.Count == 0) throw new InvalidDataException($"Topic '{Context}' has no phrase for {GameActivityType}.");
     }
 
+    /// <summary>Whether there is a text of the phrase to learn.</summary>
+    protected bool HasLine(string key) => !string.IsNullOrEmpty(targetPhrase.GetValueOrDefault(key)?.ScriptSource);
+
     /// <summary>Where a single phrase stands in its video.</summary>
     protected VideoPhraseData? GetTimings(string key) => phraseDatabase?.GetVideoPhraseData(Context!.Language, key);
 

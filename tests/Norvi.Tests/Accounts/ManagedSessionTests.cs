@@ -138,7 +138,7 @@ public sealed class ManagedSessionTests
         Assert.Equal(((long)GUILang.CurrentLanguage, true), (UserDataManager.UserProfileData.LanguageEnum, UserDataManager.IsLanguageKioskMode));
         Assert.Equal(lesson.EndsWith("English"), app.Sees("Finish Session"));
         Assert.Equal(
-            Enum.GetValues<GameType>().Count(game => GameUtility.Exists(game) && !GameTypeUtility.IsQuiz(game) && GameTypeUtility.GetActivityType(game) == Kiosk.Topic.ActivityType),
+            Enum.GetValues<GameType>().Count(game => !GameTypeUtility.IsQuiz(game) && GameTypeUtility.GetActivityType(game) == Kiosk.Topic.ActivityType),
             Scene.Root.FindAll<BrowserIconActivity>().Count());
     }
 

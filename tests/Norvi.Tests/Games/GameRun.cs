@@ -19,6 +19,9 @@ internal sealed class GameRun : IDisposable
 {
     public const string RecordButton = "audioButton";
 
+    /// <summary>Seconds from one look at the screen to the next.</summary>
+    public const double Glance = .1;
+
     /// <summary>Seconds.</summary>
     private const int LongestGame = 1200;
 
@@ -131,7 +134,7 @@ internal sealed class GameRun : IDisposable
     public ScoreLayout PlayToTheEnd(Action? meanwhile = null)
     {
         var results = Results.Count;
-        for (var end = Clock.Now + LongestGame; Results.Count == results; App.NextFrame())
+        for (var end = Clock.Now + LongestGame; Results.Count == results; App.Pass(Glance))
         {
             Assert.True(Clock.Now < end, $"The game has come to a stop. {string.Join(" | ", App.Faults)}");
             meanwhile?.Invoke();

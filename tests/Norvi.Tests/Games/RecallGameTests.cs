@@ -36,6 +36,9 @@ public sealed class RecallGameTests : IDisposable
         Assert.Equal<float?>([12 / 16f, 13 / 16f, 14 / 16f, 15 / 16f], run.Answers.Skip(12).Select(answer => answer.CurrentScore));
         Assert.Equal(16, run.Answers.DistinctBy(answer => answer.PhraseKey).Count());
 
+        // A guest's marks are kept, but no score.
+        Assert.Equal(0, UserScoresManager.GetGameScore(GameRun.TopicOf(GameType.RecallGame), GameType.RecallGame));
+
         // Who knows all begins anew.
         run.Enter(GameType.RecallGame);
         Assert.Equal(16, Left);
@@ -54,10 +57,10 @@ public sealed class RecallGameTests : IDisposable
         Assert.Equal(("cat", .5f, 3), (list.Current, list.Score, Recalled(GameType.RecallGame).Count));
     }
 
-    [Theory]
-    [InlineData(GameType.RecallGame)]
-    public void A_cross_brings_another_phrase(GameType game)
+    [Fact]
+    public void A_cross_brings_another_phrase()
     {
+        const GameType game = GameType.RecallGame;
         run.Enter(game);
         var all = Left;
         for (var phrase = 2; phrase < all; phrase++) Mark("yesButton");
@@ -73,6 +76,8 @@ public sealed class RecallGameTests : IDisposable
     [Theory]
     [InlineData(GameType.RecallGame, "comparePhraseButton")]
     [InlineData(GameType.RecallGame, "compareRecordingButton")]
+    [InlineData(GameType.RecallVideoGame, "comparePhraseButton")]
+    [InlineData(GameType.RecallVideoGame, "compareRecordingButton")]
     public void A_mark_during_a_replay_moves_on_by_one(GameType game, string replay)
     {
         run.Enter(game);
@@ -91,6 +96,7 @@ public sealed class RecallGameTests : IDisposable
 
     [Theory]
     [InlineData(GameType.RecallGame, 16)]
+    [InlineData(GameType.RecallVideoGame, 16)]
     public void Reset_brings_the_help_and_all_phrases_also_during_a_recording(GameType game, int all)
     {
         run.Enter(game);

@@ -1,7 +1,10 @@
+using Norvi.app.topics;
 using Norvi.app.ui;
+using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
 using Norvi.Tests.Media;
+using Norvi.Tests.Progress;
 
 namespace Norvi.Tests.Games;
 
@@ -22,8 +25,14 @@ public sealed class WholeGameTests : IDisposable
     [InlineData(GameType.QuizGame, 55)]
     [InlineData(GameType.SpeakingGame, 5)]
     [InlineData(GameType.RecallGame, 16)]
+    [InlineData(GameType.EasyVideoGame, 20)]
+    [InlineData(GameType.HardVideoGame, 20)]
+    [InlineData(GameType.RecallVideoGame, 16)]
     public void A_game_without_a_mistake_is_worth_everything_whatever_the_window_does(GameType game, int rightAnswers)
     {
+        App.Await(CatalogueFiles.Save(App.Await(CatalogueFiles.LoadShipped())!, LearnerFiles.Anna));
+        LearnerFiles.SignIn(LearnerFiles.Anna);
+        App.Until(() => TopicManager.Status == TopicManagerStatus.Initialized);
         run.Enter(game);
         var (changes, next) = (0, Clock.Now);
         var score = run.PlayToTheEnd(meanwhile: () =>
@@ -37,6 +46,7 @@ public sealed class WholeGameTests : IDisposable
 
         var result = Assert.Single(run.Results);
         Assert.Equal((true, 1f, 1f), (result.Completed, result.ScoreSheet.Score, score.Score));
+        Assert.Equal((0f, 1f), (score.HighScore, UserScoresManager.GetGameScore(GameRun.TopicOf(game), game)));
         Assert.Equal(Enumerable.Repeat(true, rightAnswers), run.Answers.Where(answer => answer.PhraseKey != "").Select(answer => answer.Correct));
         Assert.Empty(App.Faults);
     }
@@ -49,13 +59,14 @@ public sealed class WholeGameTests : IDisposable
     [InlineData(GameType.QuizGame, 8)]
     [InlineData(GameType.SpeakingGame, 28)]
     [InlineData(GameType.RecallGame, 6)]
+    [InlineData(GameType.RecallVideoGame, 7)]
     public void Back_leads_home_at_any_moment(GameType game, int seconds)
     {
         for (var moment = 0; moment <= 9; moment++)
         {
             run.Results.Clear();
             run.Enter(game);
-            for (var end = Clock.Now + seconds * moment / 9.0; Clock.Now < end; App.NextFrame()) run.TryToAnswer();
+            for (var end = Clock.Now + seconds * moment / 9.0; Clock.Now < end; App.Pass(GameRun.Glance)) run.TryToAnswer();
             run.GoBack();
             run.ExpectHome();
             Assert.False(Assert.Single(run.Results).Completed);
@@ -65,6 +76,8 @@ public sealed class WholeGameTests : IDisposable
     [Theory]
     [InlineData(GameType.SpeakingGame, 5)]
     [InlineData(GameType.RecallGame, 0)]
+    [InlineData(GameType.EasyVideoGame, 0)]
+    [InlineData(GameType.RecallVideoGame, 0)]
     public void Back_while_recording_leaves_nothing_behind(GameType game, int skipped)
     {
         run.Enter(game);
@@ -77,11 +90,12 @@ public sealed class WholeGameTests : IDisposable
     [Theory]
     [InlineData(GameType.SpeakingGame)]
     [InlineData(GameType.RecallGame)]
+    [InlineData(GameType.HardVideoGame)]
     public void A_microphone_that_was_gone_costs_one_dialog_and_the_game_goes_on(GameType game)
     {
         run.Enter(game);
         run.Record();
-        if (game is GameType.RecallGame or GameType.RecallVideoGame) run.Use("yesButton");
+        if (game == GameType.RecallGame) run.Use("yesButton");
         run.UntilUsable(GameRun.RecordButton);
         run.Headset.Unplug();
         run.Record();
@@ -91,6 +105,7 @@ public sealed class WholeGameTests : IDisposable
         Assert.False(ModalManager.IsDisplayingModal);
 
         FedMicrophone.Plug("Another", Tone.Clip(1));
-        Assert.Equal(1, run.PlayToTheEnd().Score);
+        run.Record();
+        Assert.Equal(game == GameType.RecallGame ? 1 : 2, run.Recordings.Keys.Count(name => GameRun.ClipOf(name) is not null));
     }
 }

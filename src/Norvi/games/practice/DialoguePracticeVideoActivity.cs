@@ -85,8 +85,6 @@ public sealed class DialoguePracticeVideoActivity : VideoGameActivity<DialoguePr
         }
         phrases.RemoveAll(key => !phraseDataDictionary.ContainsKey(key));
         DropPhrases([.. phrases.Where(key => !HasLine(key) || !HasLine(phraseDataDictionary[key].ResponseKey))], "lack a line of their dialogue");
-
-        bool HasLine(string key) => !string.IsNullOrEmpty(targetPhrase.GetValueOrDefault(key)?.ScriptSource);
     }
 
     private void ButtonEventHandler(DialoguePracticeVideoActivityButtonEvent pressed)

@@ -31,16 +31,13 @@ public sealed class RecallGameUI : RecallUI<RecallGameLayout>
         imageBox.SetCardActive(false);
     }
 
-    /// <summary>A text that the phrase lacks is hidden: its box would show that of the phrase before.</summary>
     protected override void DisplayPhraseText(RecallGameLayout layout)
     {
         var isAsking = layout.SourceTextLabel;
-        imageBox.SetSourceText(layout.SourcePhrase, layout.GameContext.Source);
-        imageBox.SetPhraseText(layout.TargetPhrase, layout.GameContext.Target);
-        imageBox.SetTransliterationText(layout.Transliteration, Activity.TransliterationLanguage);
-        imageBox.DisplaySourceLabel(isAsking && !string.IsNullOrEmpty(layout.SourcePhrase));
-        imageBox.DisplayCardLabel(!isAsking && !string.IsNullOrEmpty(layout.TargetPhrase));
-        imageBox.DisplayTransliterationActive(!isAsking && layout.TransliterationsPresent && !string.IsNullOrEmpty(layout.Transliteration));
+        imageBox.ShowTexts(
+            (isAsking ? null : layout.TargetPhrase, layout.GameContext.Target),
+            (isAsking || !layout.TransliterationsPresent ? null : layout.Transliteration, Activity.TransliterationLanguage),
+            (isAsking ? layout.SourcePhrase : null, layout.GameContext.Source));
     }
 
     protected override void Send(RecallActivityButtonEvent.eButtonID button) => EventQueue.SendEvent(new RecallActivityButtonEvent(button));

@@ -85,9 +85,7 @@ public sealed class SpeakingGameUI : CardGameUI<SpeakingGameLayout>
 
     public void DisplayPhraseText(string? phrase, Language language, string? transliteration)
     {
-        selectedImageBox.SetPhraseText(phrase, language);
-        selectedImageBox.SetTransliterationText(transliteration, Activity.TransliterationLanguage);
-        selectedImageBox.DisplayTransliterationActive(!string.IsNullOrEmpty(transliteration));
+        selectedImageBox.ShowTexts((phrase, language), (transliteration, Activity.TransliterationLanguage), default);
         // The texts take their room from the picture, which is where the card will fly.
         Layout.RebuildNow(selectedImageBox.Object);
     }
@@ -145,7 +143,6 @@ public sealed class SpeakingGameUI : CardGameUI<SpeakingGameLayout>
         selectedImageBox = widgets.CreatePrefab<ImageBox>(ImageBoxPanel.CardPath);
         selectedImageBox.Object.Name = nameof(selectedImageBox);
         selectedImageBox.Object.Add<CanvasGroup>();
-        selectedImageBox.DisplayCardLabel(true);
         ShowAnswerCard(false);
         (imageBoxCloneIn, imageBoxCloneOut) = (CreateImageBoxClone(widgets), CreateImageBoxClone(widgets));
 

@@ -19,9 +19,7 @@ public sealed partial class BrowseStoreUI
     public async Task ShowLaunchGameModal(IActivityUIContext<BrowseLayout> context)
     {
         var layout = context.Layout;
-        if (layout.SelectedTopic is not { IsQuiz: false } topic
-            || !GameUtility.CanPlay(topic)
-            || gameLaunchModal?.Prefab is not { } panel)
+        if (layout.SelectedTopic is not { IsQuiz: false } topic || gameLaunchModal?.Prefab is not { } panel)
         {
             layout.ShowGameLaunchModal = false;
             return;

@@ -156,13 +156,12 @@ public sealed partial class BrowseStoreUI
     }
 
     private static IEnumerable<Topic> TopicsOf(Category category, Language language) =>
-        TopicManager.VisibleTopicsInCategory(category.Guid, language).Where(GameUtility.CanPlay);
+        TopicManager.VisibleTopicsInCategory(category.Guid, language);
 
     /// <summary>Scores know a topic only by its code: the rest is the catalogue's.</summary>
     private static IEnumerable<Topic> RecentTopics(Language language) => UserScoresManager.GetRecentTopics(language, null)
         .Select(played => TopicManager.GetTopic(played.TopicCode, played.ActivityType))
-        .OfType<Topic>()
-        .Where(GameUtility.CanPlay);
+        .OfType<Topic>();
 
     private static void ShowLessonPlan(BrowseLayout layout, Category category)
     {

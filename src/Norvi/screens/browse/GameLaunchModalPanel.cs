@@ -118,7 +118,7 @@ public sealed class GameLaunchModalPanel : Component
         var delay = 0f;
         for (var index = 0; index < Places.Length; index++)
         {
-            var hasGame = index < games.Length && GameUtility.Exists(games[index]);
+            var hasGame = index < games.Length;
             Places[index].ActiveSelf = hasGame;
             if (!hasGame) continue;
             AddGameButton(widgets, Places[index], games[index], getScore(games[index]), delay);

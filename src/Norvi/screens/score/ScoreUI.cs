@@ -150,8 +150,7 @@ public sealed class ScoreUI : ActivityUI<ScoreLayout>
     }
 
     /// <summary>The recall games and the quiz end the course of a topic.</summary>
-    private static bool HasNextGame(GameType played) =>
-        played is not (GameType.RecallGame or GameType.RecallVideoGame or GameType.QuizGame) && GameUtility.Exists(ScoreActivity.GetNextGameActivity(played));
+    private static bool HasNextGame(GameType played) => played is not (GameType.RecallGame or GameType.RecallVideoGame or GameType.QuizGame);
 
     private static T Create<T>(IGameObjectContext widgets, string path, string name) where T : Component
     {

@@ -52,7 +52,7 @@ public sealed class ScoreSequenceTests : IDisposable
             _ => result.Achievements,
         };
         Run.Show(result);
-        Assert.Equal(next is { } offered && GameUtility.Exists(offered), App.Shows("gameNextButton"));
+        Assert.Equal(next is not null, App.Shows("gameNextButton"));
         if (next is not null) Assert.Equal(next, ScoreActivity.GetNextGameActivity(game));
 
         App.Until(() => Run.DialFilled > 0);
