@@ -48,7 +48,8 @@ public sealed class WholeGameTests : IDisposable
         Assert.Equal((true, 1f, 1f), (result.Completed, result.ScoreSheet.Score, score.Score));
         Assert.Equal((0f, 1f), (score.HighScore, UserScoresManager.GetGameScore(GameRun.TopicOf(game), game)));
         Assert.Equal(Enumerable.Repeat(true, rightAnswers), run.Answers.Where(answer => answer.PhraseKey != "").Select(answer => answer.Correct));
-        Assert.Empty(App.Faults);
+        // She is signed in, and there is no service to tell.
+        Assert.All(App.Faults, fault => Assert.Contains("No host is configured", fault));
     }
 
     /// <param name="game">The game to leave.</param>
