@@ -36,6 +36,9 @@ public sealed class GridGroup : LayoutGroup
     /// <summary>Number of rows, or 0 for as many as are needed. Counts only without <see cref="FixedColumns"/>.</summary>
     public int FixedRows { get => fixedRows; set => Set(ref fixedRows, value); }
 
+    /// <summary>A last row or column that is not full stands in the middle of the others.</summary>
+    public bool CentresLastLine { get; init; }
+
     public override LayoutLengths Measure(int axis)
     {
         var count = FindMembers().Count;
@@ -67,7 +70,9 @@ public sealed class GridGroup : LayoutGroup
         for (var index = 0; index < children.Count; index++)
         {
             var (outer, inner) = Math.DivRem(index, filled.InLine);
-            var cell = axis == 0 == columnsFirst ? outer : inner;
+            var isAcrossLines = axis == 0 == columnsFirst;
+            float cell = isAcrossLines ? outer : inner;
+            if (CentresLastLine && !isAcrossLines) cell += Math.Max(0, cells - (children.Count - outer * filled.InLine)) / 2f;
             if (fromEnd) cell = cells - 1 - cell;
             children[index].Rect.SetInset(axis, start + cell * (length + gap), length);
         }

@@ -50,6 +50,10 @@ public sealed class LayoutRectanglesTests
             new GridGroup { CellSize = new(50, 50), FixedColumns = 4, Alignment = Alignment.MiddleCenter }, new(300, 100),
             [Box(1, 1), Box(1, 1)],
             [new(100, 25, 50, 50), new(150, 25, 50, 50)]),
+        ["a last row that is not full can stand in the middle"] = (
+            new GridGroup { CellSize = new(50, 50), FixedColumns = 2, CentresLastLine = true }, new(100, 100),
+            [Box(1, 1), Box(1, 1), Box(1, 1)],
+            [new(0, 50, 50, 50), new(50, 50, 50, 50), new(25, 0, 50, 50)]),
         ["cells that share the width leave no column out for a rounding error"] = (
             new GridGroup { CellSize = new(1234.567f / 7, 10) }, new(1234.567f, 10),
             [.. Enumerable.Range(0, 7).Select(_ => Box(1, 1))],

@@ -27,7 +27,7 @@ public static class CardTemplates
             Filling("ActivityArea",
                 [new GameAreaPadding(), new VerticalGroup { Spacing = Spacing, Alignment = Alignment.MiddleCenter }])));
         Templates.Register(GridPath, () => Part("ImageBoxPanel",
-            [new ImageBoxPanel(), new GridGroup { Alignment = Alignment.MiddleCenter }, new LayoutElement()],
+            [new ImageBoxPanel(), new GridGroup { Alignment = Alignment.MiddleCenter, CentresLastLine = true }, new LayoutElement()],
             Pack()));
         Templates.Register(SpeakingTablePath, SpeakingTable);
     }
