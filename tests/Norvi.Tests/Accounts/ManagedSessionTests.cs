@@ -137,9 +137,7 @@ public sealed class ManagedSessionTests
         Assert.Equal(lesson, $"{Kiosk.Topic!.TopicCode} {Kiosk.Language} {GUILang.CurrentLanguage}");
         Assert.Equal(((long)GUILang.CurrentLanguage, true), (UserDataManager.UserProfileData.LanguageEnum, UserDataManager.IsLanguageKioskMode));
         Assert.Equal(lesson.EndsWith("English"), app.Sees("Finish Session"));
-        Assert.Equal(
-            Enum.GetValues<GameType>().Count(game => !GameTypeUtility.IsQuiz(game) && GameTypeUtility.GetActivityType(game) == Kiosk.Topic.ActivityType),
-            Scene.Root.FindAll<BrowserIconActivity>().Count());
+        Assert.Equal(named.Contains("vpa") ? 5 : 6, Scene.Root.FindAll<BrowserIconActivity>().Count());
     }
 
     [Theory]

@@ -117,7 +117,7 @@ public sealed class LinkTests
         using (var atStart = Leave())
         using (var app = new TestApp(atStart.Path, service, beforeStart: () => Launch.Read([link])))
         {
-            Assert.NotEqual(nameof(SplashActivity), Settle(app));
+            Assert.Equal(stays ? "languages" : "LoginActivity", Settle(app));
             Assert.Equal(stays, UserDataManager.HasLocalProfile);
         }
 
@@ -127,7 +127,7 @@ public sealed class LinkTests
         game.PressStart();
         game.PickRight();
         game.App.Host.Send(new LinkForwarded(link));
-        Assert.Equal((stays, stays), (Settle(game.App) == "EasyGameActivity", UserDataManager.HasLocalProfile));
+        Assert.Equal((stays ? "EasyGameActivity" : "LoginActivity", stays), (Settle(game.App), UserDataManager.HasLocalProfile));
         Assert.Equal(stays ? 0 : 1, game.Results.Count);
         Assert.False(UserAnswersManager.HasFreePlayAnswers());
         Assert.DoesNotContain(game.App.Entries, entry => entry.Message.Contains(Secret) || entry.Message.Contains(provider));
