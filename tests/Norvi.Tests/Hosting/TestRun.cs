@@ -16,6 +16,8 @@ public class TestRun : IDisposable
         {
             lock (Entries) Entries.Add(entry);
         };
+        // No test opens the browser of whoever runs it.
+        OpenUrl.Opener = static _ => true;
         Host = new OffscreenHost(width, height) { PaintsWhenAsked = true };
         loop = new FrameLoop(Host);
     }
