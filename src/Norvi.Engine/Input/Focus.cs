@@ -17,6 +17,9 @@ public static class Focus
     /// <summary>Whether the focus should be shown: it came while the learner used the keys. Whoever uses the pointer does not need to see it.</summary>
     public static bool IsVisible => Current is not null && !State.Value.ByPointer;
 
+    /// <summary>Whether a key was pressed since the pointer was.</summary>
+    public static bool KeysInUse => !State.Value.LastUsedPointer;
+
     /// <summary>Whether Tab and Shift+Tab move the focus in reading order. An application with an order of its own turns it off.</summary>
     public static bool TabMoves { get => State.Value.TabMoves; set => State.Value.TabMoves = value; }
 

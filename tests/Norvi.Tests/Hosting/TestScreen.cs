@@ -1,4 +1,5 @@
 using System.Numerics;
+using Norvi.app.ui;
 using Norvi.Engine;
 
 namespace Norvi.Tests.Hosting;
@@ -31,6 +32,8 @@ public class TestScreen(int width = 1280, int height = 800) : TestRun(width, hei
         var point = target.Rect.WorldRect.Center;
         Host.Send(new PointerMoved(point));
         NextFrame();
+        // Nobody presses what they have not yet had the time to see.
+        Until(() => Pointer.Hit?.Get<PressGuard>() is null, what: "The end of the guard against double clicks");
         var hit = Pointer.Hit;
         if (hit is null || (hit != target && !hit.IsBelow(target) && !target.IsBelow(hit)))
             throw new InvalidOperationException($"\"{target.Name}\" can't be clicked: {(hit is null ? "it takes no clicks" : $"\"{hit.Name}\" lies above it")}.");
@@ -66,6 +69,18 @@ public class TestScreen(int width = 1280, int height = 800) : TestRun(width, hei
         NextFrame();
         Host.Send(new KeyPressed(key, false, modifiers));
         NextFrame();
+    }
+
+    /// <summary>Presses Tab until the control has the focus, and shows it.</summary>
+    /// <exception cref="InvalidOperationException">Tab does not lead there, or nothing says that it has.</exception>
+    public void TabTo(SceneObject control)
+    {
+        for (var left = Focus.Order.Count; Focus.Current != control || !Focus.IsVisible; left--)
+        {
+            if (left < 0) throw new InvalidOperationException($"Tab does not lead to \"{control.Name}\".");
+            Press(Key.Tab);
+        }
+        if (!control.Descendants("FocusMark").Any(IsVisible)) throw new InvalidOperationException($"\"{control.Name}\" does not show the focus.");
     }
 
     public void Resize(int width, int height)

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
@@ -193,15 +194,62 @@ public sealed class HomeScreenTests : IDisposable
         events.Dispose();
     }
 
+    [Theory]
+    [InlineData("topic-animals-va")]
+    [InlineData("topic-starterwords-va")]
+    [InlineData("activeTopicButton")]
+    public void A_double_click_leaves_the_games_open(string opener)
+    {
+        Open("language-3");
+        if (opener == "activeTopicButton") OpenPath();
+        var point = app[opener].Rect.WorldRect.Center;
+        app.Click(opener);
+        app.Pass(.3);
+        PressAt(point);
+        app.Pass(3);
+        Assert.True(app.Shows("game-EasyGame"));
+
+        PressAt(new Vector2(20));
+        Assert.False(app.Shows("game-EasyGame"));
+    }
+
     [Fact]
-    public void A_topic_that_cannot_be_had_leaves_the_page_usable()
+    public void The_keys_go_into_the_games_round_them_and_back_to_the_topic()
+    {
+        Open("language-3");
+        var tile = app["topic-fooddrink-va"].Find<Button>()!.Object;
+        app.TabTo(tile);
+        app.Press(Key.Return);
+        UntilGamesShow();
+        Assert.True(Focus.Current!.IsBelow(app["game-PhrasePractice"]));
+        for (var stop = 0; stop < 7; stop++)
+        {
+            app.Press(Key.Tab);
+            Assert.True(Focus.Current!.IsBelow(app["m_ModalContainer"]));
+        }
+        app.Press(Key.Escape);
+        app.NextFrame();
+        Assert.Same(tile, Focus.Current);
+    }
+
+    [Theory]
+    [InlineData("its button")]
+    [InlineData("a press beside it")]
+    [InlineData("the back key")]
+    public void A_topic_that_cannot_be_had_leaves_the_page_usable(string way)
     {
         Open("language-3");
         EventQueue.SendEvent(new BrowseActivityButtonEvent(Distant));
         app.Until(() => app.Sees("Not available offline"));
         Assert.False(Layout.ShowGameLaunchModal);
+        // The second half of a double click.
+        PressAt(new Vector2(20));
         app.Pass(1);
-        app.Click("m_ButtonA");
+        Assert.True(app.Sees("Not available offline"));
+        if (way == "its button") app.Click("m_ButtonA");
+        else if (way == "the back key") app.Press(Key.Escape);
+        else PressAt(new Vector2(20));
+        app.NextFrame();
         app.Click("topic-animals-va");
         UntilGamesShow();
     }
@@ -445,6 +493,8 @@ public sealed class HomeScreenTests : IDisposable
         app.Click(icon);
         UntilReady();
     }
+
+    private void PressAt(Vector2 point) => app.Drag(point, point, steps: 1);
 
     private void OpenPath()
     {

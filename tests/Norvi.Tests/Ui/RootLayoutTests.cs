@@ -1,9 +1,11 @@
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.events.system;
+using Norvi.app.events.browse;
 using Norvi.app.events.ui;
 using Norvi.app.ui;
 using Norvi.Engine;
+using Norvi.Tests.Games;
 using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 using static Norvi.app.ui.CorePanelLayout;
@@ -34,6 +36,31 @@ public sealed class RootLayoutTests
         Assert.Equal((DeviceClass.Medium_Landscape, DeviceClass.Small_Landscape), (device.Primary, device.Secondary));
         Assert.Equal(0.333, device.InterpolationValue, 0.001);
         Assert.Equal(new System.Numerics.Vector2(1300, 812.5f), LayoutManager.CoreLayout!.Rect.Size);
+    }
+
+    [Theory]
+    [InlineData(700, 500)]
+    [InlineData(1024, 600)]
+    [InlineData(1920, 520)]
+    [InlineData(700, 700)]
+    public void The_path_and_the_games_of_a_topic_fit_into_a_small_window(int width, int height)
+    {
+        using var run = new GameRun(width: width, height: height);
+        var app = run.App;
+        EventQueue.SendEvent(new BrowseActivityButtonEvent(Language.French));
+        run.Settle();
+        EventQueue.SendEvent(new BrowseActivityButtonEvent(BrowseActivityButtonEvent.eButtonID.SwitchToLessonPlanView));
+        run.Settle();
+        ExpectOneBelowTheOther("ProgressBar", "lessonBannerImage", "m_LevelButtonPanel", "m_ActiveTopicOutline");
+        app.Click("activeTopicButton");
+        run.Settle();
+        ExpectOneBelowTheOther("ToolBarPanel", "m_ModalContainer");
+
+        void ExpectOneBelowTheOther(params string[] names)
+        {
+            float[] edges = [height, .. names.Select(name => app[name].Rect.WorldRect).SelectMany(place => new[] { place.Top - 1, place.Y }), 0];
+            Assert.Equal(edges.OrderDescending(), edges);
+        }
     }
 
     [Fact]

@@ -107,7 +107,7 @@ public static class BrowseTemplates
             new LayoutElement { MinHeight = BottomBarHeight, PreferredHeight = BottomBarHeight },
         ],
         Part("m_BottomToolbarButtonPanel",
-            [new VerticalGroup { ExpandWidth = true }, new LayoutElement { PreferredWidth = BottomButtonsWidth }])).Hidden();
+            [new VerticalGroup { ExpandWidth = true }, new LayoutElement { PreferredWidth = BottomButtonsWidth, FlexibleWidth = 0 }])).Hidden();
 
     /// <summary>What lies on the coloured field: the search box or the language's name, and what was played last.</summary>
     private static SceneObject Head()

@@ -145,7 +145,7 @@ public sealed class GameLaunchModalPanel : Component
     {
         eventRegistry.RegisterEventHandler<UIFinishedUpdatingEvent>(_ =>
         {
-            if (mModalVisible) m_LoadingOverlay.ActiveSelf = false;
+            if (mModalVisible && m_LoadingOverlay.ActiveSelf) Uncover();
         });
         ShowBackground(0);
         foreach (var button in (Button[])[m_DismissButton, m_BackgroundOverlay.Get<Button>()!])
@@ -174,6 +174,12 @@ public sealed class GameLaunchModalPanel : Component
     protected override void OnDisable() => Hide();
 
     protected override void OnDestroy() => eventRegistry.Dispose();
+
+    private void Uncover()
+    {
+        m_LoadingOverlay.ActiveSelf = false;
+        if (Focus.KeysInUse && LayoutManager.CoreLayout?.GetModal() is null) Focus.Current = m_IconOne.Find<Button>()?.Object;
+    }
 
     private void Hide()
     {

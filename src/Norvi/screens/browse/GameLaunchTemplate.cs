@@ -27,8 +27,8 @@ public static class GameLaunchTemplate
     private static SceneObject GameLaunch()
     {
         var belowBar = new DynamicAnchorOffset { m_Preset = Preset.Navigation_Bar_Height, m_Factor = FrameTemplates.BarFactor, mTopFactor = 1 };
-        return Filling("GameLaunch", [new GameLaunchModalPanel(), belowBar],
-            Filling("m_BackgroundOverlay", [new Button(), new Panel { Fill = Look.Dim.WithAlpha(1) }]),
+        return Filling("GameLaunch", [new GameLaunchModalPanel(), new FocusReturn(), belowBar],
+            Filling("m_BackgroundOverlay", [new BackdropButton(), new Panel { Fill = Look.Dim.WithAlpha(1) }]),
             Part("m_ModalContainer",
                 [
                     new Panel { Corners = Look.PanelCorners, Shadows = Look.PanelShadows },
@@ -43,7 +43,8 @@ public static class GameLaunchTemplate
                 DismissButton(),
                 Filling("m_LoadingOverlay", [new Panel { Corners = Look.PanelCorners }, new LayoutElement { Ignore = true }],
                     Spinner("spinner", 7).At(Middle, new Vector2(52))))
-                .At(Middle, new Vector2(BrowseTemplates.IsTall ? Width - Cell.X : Width, 0)));
+                .At(Middle, new Vector2(BrowseTemplates.IsTall ? Width - Cell.X : Width, 0)),
+            PressGuard.Create());
     }
 
     private static SceneObject DismissButton() => Part("m_DismissButton",

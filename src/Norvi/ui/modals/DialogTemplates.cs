@@ -51,9 +51,10 @@ public static class DialogTemplates
         [Filling("wallpaper", [new FieldWallpaper()]), .. children]);
 
     /// <summary>The box takes what room it needs. When that is more than there is, its text scrolls and the buttons stay.</summary>
-    private static SceneObject StandardDialog() => Filling("Dialog", [new ModalPanel()],
+    private static SceneObject StandardDialog() => Filling("Dialog", [new ModalPanel(), new FocusReturn()],
         Filling("m_BackgroundOverlay", [new Panel { Fill = Look.Dim }]),
-        Filling("m_OutsideButton", [new Button(), new HitArea()]),
+        Filling("m_OutsideButton", [new BackdropButton(), new HitArea()]),
+        PressGuard.Create(),
         Filling("column", [new VerticalGroup { Padding = new Padding(24), Alignment = Alignment.MiddleCenter }],
             Part("m_ModalContainer",
                 [

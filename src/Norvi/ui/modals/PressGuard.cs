@@ -1,0 +1,19 @@
+namespace Norvi.app.ui;
+
+/// <summary>
+/// Keeps the pointer from what lies beneath it for a moment after it has appeared, so that the second half of a double click
+/// does not answer what the first half has opened.
+/// </summary>
+public sealed class PressGuard : Component
+{
+    private const double Seconds = 0.5;
+
+    private double end;
+
+    /// <summary>As large as its parent, and above the children that come before it.</summary>
+    public static SceneObject Create() => TemplateParts.Filling("pressGuard", [new HitArea(), new PressGuard()]);
+
+    protected override void OnEnable() => (end, Get<HitArea>()!.TakesPointer) = (Clock.Now + Seconds, true);
+
+    protected override void OnUpdate() => Get<HitArea>()!.TakesPointer = Clock.Now < end;
+}
