@@ -51,6 +51,10 @@ internal sealed class GameRun : IDisposable
     }
 
     public TestApp App { get; }
+
+    /// <summary>The learner plays with Tab and Space in place of the pointer.</summary>
+    public bool UsesKeys { get; init; }
+
     public List<AnswerGivenEvent> Answers { get; } = [];
     public List<GameFinishedEvent> Results { get; } = [];
 
@@ -146,7 +150,7 @@ internal sealed class GameRun : IDisposable
     /// <summary>Does the right thing, if there is anything to do at the moment.</summary>
     public void TryToAnswer()
     {
-        if (BestButtons.FirstOrDefault(CanUse) is { } button) App.Click(button);
+        if (BestButtons.FirstOrDefault(CanUse) is { } button) Press(button);
         else if (CanUse(RecordButton)) Record();
         else if (Cards.Any(IsPickable)) Pick(RightCard);
     }
@@ -160,7 +164,7 @@ internal sealed class GameRun : IDisposable
     public void Use(string name)
     {
         UntilUsable(name);
-        App.Click(name);
+        Press(name);
     }
 
     /// <summary>Holds the record button for a second, as soon as it can be used.</summary>
@@ -170,13 +174,18 @@ internal sealed class GameRun : IDisposable
         UntilUsable(RecordButton);
         App.NextFrame();
         var point = App[RecordButton].Rect.WorldRect.Center;
-        App.Host.Send(new PointerMoved(point));
-        App.Host.Send(new PointerPressed(point, PointerButton.Primary, true));
+        Hold(true);
         App.Pass(.5);
         meanwhile?.Invoke();
         App.Pass(.5);
-        App.Host.Send(new PointerPressed(point, PointerButton.Primary, false));
+        Hold(false);
         App.Frames(2);
+
+        void Hold(bool isDown)
+        {
+            if (UsesKeys) Press(RecordButton);
+            else App.Host.Send(new PointerPressed(point, PointerButton.Primary, isDown));
+        }
     }
 
     /// <summary>Nothing is left of the game, and nothing went wrong on the way.</summary>
@@ -197,14 +206,15 @@ internal sealed class GameRun : IDisposable
     /// <summary>Goes back also where no key would be heard yet.</summary>
     public static void Leave() => ActivityManager.CurrentActivity!.GoBack();
 
-    public void PressStart() => App.Click("StartGameButton");
+    public void PressStart() => Press("StartGameButton");
 
     /// <summary>Waits until a card can be picked.</summary>
     public void UntilAsked() => Until(() => IsPlaying && Cards.Any(IsPickable), "A question");
 
     public void Pick(ImageBox card)
     {
-        App.Click(ButtonOf(card).Object);
+        if (UsesKeys) PressByKeys(ButtonOf(card));
+        else App.Click(ButtonOf(card).Object);
     }
 
     public void PickRight()
@@ -237,6 +247,19 @@ internal sealed class GameRun : IDisposable
         && (item.Name == name ? item.Get<Button>() is { Interactable: true } : item.Children.Any(child => HasUsable(child, name)));
 
     private static Button ButtonOf(ImageBox card) => card.Object.Find<Button>(inactiveToo: true)!;
+
+    private void Press(string name)
+    {
+        Until(() => App.Shows(name), $"An object \"{name}\"");
+        if (UsesKeys) PressByKeys(App[name].Find<Button>()!);
+        else App.Click(name);
+    }
+
+    private void PressByKeys(Button button)
+    {
+        App.TabTo(button.Object);
+        App.Press(Key.Space);
+    }
 
     private void NoteRecording(AudioButtonEvent step)
     {

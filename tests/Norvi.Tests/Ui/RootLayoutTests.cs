@@ -5,6 +5,7 @@ using Norvi.app.events.browse;
 using Norvi.app.events.ui;
 using Norvi.app.ui;
 using Norvi.Engine;
+using Norvi.shared.models;
 using Norvi.Tests.Games;
 using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
