@@ -3,6 +3,10 @@ namespace Norvi.Engine;
 /// <summary>Chooses one of several texts from a list that opens beside the control. The arrow keys choose without opening it.</summary>
 public class Dropdown : Selectable, IPointerClick, ISubmit, IKeyTaker
 {
+    /// <summary>Seconds.</summary>
+    private const double LongestPauseInWord = 1;
+
+    private (string Letters, double When) typed = ("", 0);
     private IReadOnlyList<string> options = [];
     private int value;
     private DropdownList? list;
@@ -93,6 +97,7 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, IKeyTaker
             case Key.Up: Value--; break;
             case Key.Down: Value++; break;
             case Key.Escape when IsOpen: Close(); break;
+            case >= Key.A and <= Key.Z when key.Modifiers is KeyModifiers.None or KeyModifiers.Shift: FindTyped(key.Key); break;
             default: return false;
         }
         list?.Mark(value);
@@ -109,6 +114,14 @@ public class Dropdown : Selectable, IPointerClick, ISubmit, IKeyTaker
 
     internal (string Text, string Remark) TextsOf(int index) =>
         Remark is not null && options[index].Split('\t', 2) is [var text, var remark] ? (text, remark) : (options[index], "");
+
+    /// <summary>Letters that follow each other quickly spell the beginning of a choice: a list may have hundreds.</summary>
+    private void FindTyped(Key letter)
+    {
+        typed = (Clock.Now - typed.When < LongestPauseInWord ? $"{typed.Letters}{letter}" : $"{letter}", Clock.Now);
+        var found = options.ToList().FindIndex(option => option.StartsWith(typed.Letters, StringComparison.OrdinalIgnoreCase));
+        if (found >= 0) Value = found;
+    }
 
     private int Within(int choice) => Math.Clamp(choice, 0, Math.Max(0, options.Count - 1));
 

@@ -52,6 +52,9 @@ public interface IHost : IDisposable
     /// <summary>Keeps the screen saver away, or leaves it to the system again. For <see cref="ScreenSleep"/>.</summary>
     void SetKeepsAwake(bool awake);
 
+    /// <summary>Asks for one file to open, in the system's own dialog. Frames go on meanwhile.</summary>
+    Task<FileChoice> ChooseFile(string title, string acceptText);
+
     /// <summary>Takes the window off the screen while work behind it is being finished.</summary>
     void Hide();
 

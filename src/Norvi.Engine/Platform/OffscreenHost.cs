@@ -92,6 +92,9 @@ public sealed class OffscreenHost(int width = 1280, int height = 800) : IHost
 
     public void SetFullScreen(bool fullScreen) { }
 
+    /// <summary>Like a desktop without a file dialog.</summary>
+    public Task<FileChoice> ChooseFile(string title, string acceptText) => Task.FromResult(new FileChoice(WasShown: false, null));
+
     public void SetKeepsAwake(bool awake) => KeepsAwake = awake;
 
     public void Hide() => Hidden = true;

@@ -182,6 +182,8 @@ public sealed unsafe class WindowHost : IHost
 
     public void SetFullScreen(bool fullScreen) => SDL_SetWindowFullscreen(window, fullScreen);
 
+    public Task<FileChoice> ChooseFile(string title, string acceptText) => FileDialog.Show(window, title, acceptText);
+
     public void SetKeepsAwake(bool awake) => _ = awake ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
 
     /// <summary>The picture that the desktop shows for the window.</summary>

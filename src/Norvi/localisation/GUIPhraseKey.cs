@@ -8,18 +8,22 @@ public sealed class GUIPhraseKey : ITranslatable
 {
     // Not per run: the constants of GUIDictionaryKeys outlive a run and must stay the objects that their names lead to.
     private static readonly ConcurrentDictionary<string, GUIPhraseKey> Stash = new(StringComparer.Ordinal);
+    private static readonly ConcurrentQueue<GUIPhraseKey> InOrder = new();
 
     private GUIPhraseKey(string key) => this.key = key;
 
-    /// <summary>Every key that was ever made.</summary>
-    public static IReadOnlyCollection<GUIPhraseKey> KeyStash => (IReadOnlyCollection<GUIPhraseKey>)Stash.Values;
+    /// <summary>Every key that was ever made, oldest first.</summary>
+    public static IReadOnlyCollection<GUIPhraseKey> KeyStash => InOrder;
 
     public string key { get; }
 
     public static GUIPhraseKey FromString(string value)
     {
         ArgumentNullException.ThrowIfNull(value);
-        return Stash.GetOrAdd(value, text => new GUIPhraseKey(text));
+        if (Stash.TryGetValue(value, out var known)) return known;
+        var made = new GUIPhraseKey(value);
+        if (Stash.TryAdd(value, made)) InOrder.Enqueue(made);
+        return Stash[value];
     }
 
     public string Translate() => GUILang.GetTranslation(this);

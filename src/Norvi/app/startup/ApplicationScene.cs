@@ -1,6 +1,7 @@
 using System.Collections;
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
+using Norvi.app.activities.debug;
 using Norvi.app.ui;
 using Norvi.util.fonts;
 using Norvi.util.tasks;
@@ -17,7 +18,9 @@ public static class ApplicationScene
         WidgetTemplates.Register();
         GameTemplates.Register();
         BrowseTemplates.Register();
+        DebugTemplates.Register();
         ToolBarDestinations.OpenHome = () => ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(), null).RunWithoutAwait();
+        ToolBarDestinations.OpenDebugPanel = DebugPanelActivity.Open;
         var root = new SceneObject("Norvi")
         {
             Components = { new FontManager(), new NorviLanguageImageColorPallette(), new FrameWebRequestDispatcher() },

@@ -11,6 +11,9 @@ public sealed class OKCancelModalRequest : IModalConstructor
     public string? Title { get; set; }
     public string? Message { get; set; }
 
+    /// <summary>Tags in the texts are shown, not obeyed: for names of files.</summary>
+    public bool IsPlainText { get; set; }
+
     /// <summary>Also the text of the link.</summary>
     public string? ThirdButtonText { get; set; }
 

@@ -17,6 +17,10 @@ public sealed class OKCancelModalUI(OKCancelModalRequest request) : IModalUI
         var panel = mModalPanel = GameObjectContext.CreatePrefab<ModalPanel>(DialogTemplates.StandardPath);
         panel.ThrottleGroup = ModalManager.Presses;
         panel.SetText(request.Title, request.Message);
+        if (request.IsPlainText)
+        {
+            foreach (var label in panel.Object.FindAll<Label>(inactiveToo: true)) label.Markup = false;
+        }
         panel.SetIconFull(request.Icon ?? ModalManager.GetSpriteFromAtlas(request.ModalIcon));
         panel.SetButtonAText(request.OKButtonText ?? GUIDictionaryKeys.PhraseKey_OK.Translate());
         panel.SetButtonBText(request.DismissButtonText ?? GUIDictionaryKeys.PhraseKey_Cancel.Translate());

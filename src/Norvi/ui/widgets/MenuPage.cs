@@ -10,6 +10,9 @@ public sealed class MenuPage
 {
     private const float Spacing = 12;
 
+    /// <summary>So that the error of one field is nearer to it than to the caption of the next.</summary>
+    private static readonly Padding AboveField = new(0, 0, 8, 0);
+
     private readonly IGameObjectContext widgets;
     private readonly MenuPanel menuLayout;
 
@@ -48,6 +51,7 @@ public sealed class MenuPage
     {
         var field = Create<MenuEditableTextBox>(MenuTemplates.EditableTextPath, name);
         (field.TextLabel, field.TextField.Kind, field.CharacterLimit) = (caption, kind, characterLimit);
+        field.Get<VerticalGroup>()!.Padding = AboveField;
         return field;
     }
 
@@ -88,6 +92,7 @@ public sealed class MenuPage
         root.AttachGameObjectToParent(menuLayout.m_MenuPanel, Column);
         foreach (var row in rows) root.AttachGameObjectToParent(Column, row);
         menuLayout.m_MenuPanel.ActiveSelf = Column.Children.Count > 0;
+        if (Column.Children is [var first, ..] && first.Get<MenuEditableTextBox>() is not null) first.Get<VerticalGroup>()!.Padding = default;
     }
 
     /// <summary>Gives the navigation bar the page's title and a way back.</summary>

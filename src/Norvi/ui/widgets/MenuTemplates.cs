@@ -205,7 +205,7 @@ public static class MenuTemplates
         Bar("track", new Panel { Fill = Look.Track, Corners = Corners.Round, TakesPointer = false }),
         Bar("Fill", new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement()),
         Part("Handle", [new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement()])
-            .At(new Vector2(0, .5f), new Vector2(26)));
+            .At(Middle, new Vector2(26)));
 
     private static SceneObject Bar(string name, params Component[] components)
     {

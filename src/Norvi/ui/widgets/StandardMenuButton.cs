@@ -35,6 +35,7 @@ public sealed class StandardMenuButton : SelectableMenuButton
         {
             m_LoadingSpinner.ActiveSelf = enable;
             m_ButtonText?.EnableTextBox(!enable);
+            m_ButtonIcon?.Enabled = !enable;
         }
         UpdateSpacing();
     }
