@@ -1,4 +1,5 @@
 using System.IO.Pipes;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using System.Text;
 
@@ -66,7 +67,7 @@ public sealed class SingleInstance : IDisposable
     private static bool IsTaken(Exception fault) => fault.HResult is unchecked((int)0x80070020) or 11 or 35;
 
     /// <summary>Data folders may lie deeper than the name of a channel can be long.</summary>
-    private static string ChannelOf(string folder)
+    internal static string ChannelOf(string folder)
     {
         var path = Path.TrimEndingDirectorySeparator(Path.GetFullPath(folder));
         var name = "norvi-" + Convert.ToHexStringLower(SHA256.HashData(Encoding.UTF8.GetBytes(path)))[..16];
@@ -87,7 +88,7 @@ public sealed class SingleInstance : IDisposable
             await client.WriteAsync(Encoding.UTF8.GetBytes(link + "\n"), limit.Token);
             return await client.ReadAsync(new byte[1], limit.Token) == 1;
         }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException or OperationCanceledException)
+        catch (Exception fault) when (fault is IOException or SocketException or UnauthorizedAccessException or OperationCanceledException)
         {
             return false;
         }
@@ -113,7 +114,7 @@ public sealed class SingleInstance : IDisposable
                 // A caller that left or said nothing, or a channel that can't be opened just now.
                 await Task.Delay(50);
             }
-            catch (UnauthorizedAccessException fault)
+            catch (Exception fault) when (fault is UnauthorizedAccessException or SocketException)
             {
                 Log.Warning($"Later starts can't hand their links over: {fault.Message}");
                 return;

@@ -53,6 +53,26 @@ public sealed class SingleInstanceTests : IDisposable
     }
 
     [Fact]
+    public void A_channel_that_cannot_be_opened_costs_the_links_and_says_so()
+    {
+        Assert.SkipWhen(OperatingSystem.IsWindows(), "Its channels are no files.");
+        var obstacle = Directory.CreateDirectory(SingleInstance.ChannelOf(folder.Path));
+        try
+        {
+            var warned = new TaskCompletionSource<string>();
+            Log.Written += entry => warned.TrySetResult(entry.Message);
+            using var first = SingleInstance.Claim(folder.Path, null);
+            Assert.NotNull(first);
+            using var busy = Clock.Busy();
+            Assert.StartsWith("Later starts can't hand their links over", run.Await(warned.Task));
+        }
+        finally
+        {
+            obstacle.Delete();
+        }
+    }
+
+    [Fact]
     public void Who_comes_while_the_first_one_ends_takes_its_place()
     {
         App.LinkReceived += _ => Assert.Fail("The ending application can do nothing with a link.");
