@@ -45,6 +45,28 @@ public sealed class LocalDataTests : IDisposable
         Assert.Equal(run.Await(LocalDataHelper.CalculateLocalDataSize(Guid.Empty)), stored.Length + 29);
     }
 
+    [Fact]
+    public void A_folder_is_measured_while_its_files_come_and_go()
+    {
+        var files = Enumerable.Range(0, 50).Select(number => Path.Combine(folder, $"{number}.tmp")).ToList();
+        var saves = Task.Run(() =>
+        {
+            for (var round = 0; round < 20; round++)
+            {
+                files.ForEach(file => File.WriteAllBytes(file, [1]));
+                files.ForEach(File.Delete);
+            }
+        }, TestContext.Current.CancellationToken);
+        try
+        {
+            while (!saves.IsCompleted) Assert.True(LocalDataHelper.CalculateDirectorySize(folder) >= 0);
+        }
+        finally
+        {
+            SpinWait.SpinUntil(() => saves.IsCompleted);
+        }
+    }
+
     public static TheoryData<string, Func<byte[], byte[]>> Damages => new()
     {
         { "cut by one byte", bytes => bytes[..^1] },

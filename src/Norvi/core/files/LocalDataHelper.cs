@@ -122,13 +122,16 @@ public static class LocalDataHelper
     {
         if (!Directory.Exists(Root)) return 0;
         var users = Path.Combine(Root, UsersFolder);
-        var own = new DirectoryInfo(Root).EnumerateFiles().Sum(file => file.Length);
+        var own = new DirectoryInfo(Root).EnumerateFiles().Sum(SizeOf);
         return own + Math.Max(0, CalculateDirectorySize(userId == Guid.Empty ? users : Path.Combine(users, userId.ToString())));
     });
 
     /// <summary>Bytes of all files in the folder and below it; -1 when there is no such folder.</summary>
     public static long CalculateDirectorySize(string path) =>
-        Directory.Exists(path) ? new DirectoryInfo(path).EnumerateFiles("*", SearchOption.AllDirectories).Sum(file => file.Length) : -1;
+        Directory.Exists(path) ? new DirectoryInfo(path).EnumerateFiles("*", SearchOption.AllDirectories).Sum(SizeOf) : -1;
+
+    /// <summary>A file that was listed may be gone by now: every save renames its temporary file.</summary>
+    private static long SizeOf(FileInfo file) => file.Exists ? file.Length : 0;
 
     private static string FolderOf(Guid userId) => userId == Guid.Empty ? Root : Path.Combine(Root, UsersFolder, userId.ToString());
 
