@@ -37,6 +37,7 @@ public sealed class ReplyTests : IDisposable
     [Theory]
     [InlineData("null")]
     [InlineData("""{"Answers":null,"Notifications":{"Notifications":null} }""")]
+    [InlineData("""{"Notifications":{"Notifications":[null]} }""")]
     public void A_session_renewed_without_data_is_one_with_nothing_new(string userData)
     {
         var reply = $$"""{"ErrorCode":0,"Token":"{{Guid.NewGuid()}}","ExpiryTime":"2030-01-01T00:00:00Z","UserData":{{userData}} }""";
@@ -79,7 +80,7 @@ public sealed class ReplyTests : IDisposable
         run.Answers["phrases/get_asset_url"] = () => WebAnswer.Json($$"""{"Url":"{{address}}"}""");
         Assert.Equal(expected, run.Await(TopicCalls.GetAssetUrl("", "", eActivityType.va, Language.French, eAudioFormat.mp3, false)).Url);
 
-        run.Answers["phrases/search_phrases"] = () => WebAnswer.Json($$"""{"SearchResults":[{},{"AssetUrl":{"ImageUrl":"{{address}}"} }]}""");
+        run.Answers["phrases/search_phrases"] = () => WebAnswer.Json($$"""{"SearchResults":[null,{},{"AssetUrl":{"ImageUrl":"{{address}}"} }]}""");
         var found = run.Await(TopicCalls.SearchPhrase("tea", Language.French, Language.Thai, Language.French)).SearchResults!;
         Assert.Equal(expected, found[1].AssetUrl!.ImageUrl);
 

@@ -9,7 +9,7 @@ public sealed class FacebookStandardUrlRetriever(string redirectUrl) : IUrlRetri
 {
     public string BaseUrl => Url;
 
-    public string Url => $"{SharedUtilities.SiteOf(ServiceSettings.Current.FacebookMobileSite)}/v2.9/dialog/oauth" + new URLArguments(
+    public string Url => SharedUtilities.SiteOf(ServiceSettings.Current.FacebookMobileSite) + FacebookUtility.LoginPath + new URLArguments(
     [
         new("client_id", ServiceSettings.Current.FacebookAppId),
         new("redirect_uri", redirectUrl),
@@ -28,7 +28,8 @@ public sealed class FacebookWebGlUrlRetriever : IUrlRetriever
     {
         get
         {
-            var page = FacebookUtility.CreateWebLoginURL(BaseUrl, ServiceSettings.Current.FacebookAppId);
+            var loginUrl = SharedUtilities.SiteOf(ServiceSettings.Current.FacebookMainSite) + FacebookUtility.LoginPath;
+            var page = FacebookUtility.CreateWebLoginURL(BaseUrl, ServiceSettings.Current.FacebookAppId, loginUrl);
             var url = $"{page}&display=popup&scope={string.Join(',', READ_PERMISSIONS)}";
             Log.Message($"Facebook URL: {url}");
             return url;

@@ -37,10 +37,11 @@ public static class NotificationCalls
     /// </summary>
     internal static void Complete(QueryNotificationsResponse messages)
     {
+        messages.Notifications = [.. messages.Notifications.OfType<QueryNotificationsItem>()];
         foreach (var item in messages.Notifications)
         {
             item.AddedDate = (item.AddedDate ?? WebRequestController.TimeProvider.UtcNow).AsUtc();
-            item.IsActionURL &= WebAddress.IsValid(item.ActionURL);
+            item.IsActionURL &= WebAddress.OrNull(item.ActionURL) is not null;
         }
     }
 }

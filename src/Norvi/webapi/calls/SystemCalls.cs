@@ -105,14 +105,14 @@ public static class SystemCalls
         }
         var clock = WebRequestController.TimeProvider;
         clock.ComputeDelta(request.RequestStarted.Ticks, reply.ServerT2, reply.ServerT3, response.ResponseCompleted.Ticks);
-        LogClientTime(clock);
+        LogClientTime();
     }
 
     /// <summary>Reports a clock that is days off.</summary>
-    private static void LogClientTime(ClientTimeProvider clock)
+    public static void LogClientTime()
     {
-        var offset = clock.Delta!.Value;
-        if (offset.Duration() <= LargeOffset) return;
+        var clock = WebRequestController.TimeProvider;
+        if (clock.Delta is not { } offset || offset.Duration() <= LargeOffset) return;
         var direction = offset > TimeSpan.Zero ? "behind" : "ahead of";
         var roundTrip = clock.RoundTrip!.Value.TotalSeconds;
         PlatformDebug.VerboseError(

@@ -53,6 +53,7 @@ public static class TopicCalls
             AudioFormat = TopicLoaderUtility.GetSupportedAudioFormat().ToString(),
         };
         var reply = await GenericAPI.ApiRequest<SearchPhrasesRequest, SearchPhrasesResponse>(request, "phrases/search_phrases");
+        reply.SearchResults?.RemoveAll(result => result is null);
         foreach (var result in reply.SearchResults ?? [])
         {
             if (result.AssetUrl is not { } address) continue;

@@ -5,6 +5,10 @@ namespace Norvi.util.webapi.controllers;
 public enum CompressionMode
 {
     None = 0,
+
+    [Obsolete("Request compression is not yet supported.", error: true)]
+    ContentCompression = 1,
+
     AcceptCompression = 2,
 }
 

@@ -100,6 +100,8 @@ public class WebRequest : IHttpRequest, IRequest
     /// <summary>A type's name as log lines show it.</summary>
     public static string GetTypeName(Type type) => type.ToString();
 
+    public string GetTypeName() => GetTypeName(GetType());
+
     /// <summary>Replaces the header if there is one of that name, whatever its letter case.</summary>
     public void AddHeader(string name, string value)
     {
