@@ -38,6 +38,8 @@ public sealed class AimlessUseTests : IDisposable
             app.Pass(3);
             app.Press(Key.Escape);
         }
+        // Back is told in the frame after the key was let go.
+        app.NextFrame();
         app.UntilShown<BrowseActivity>();
         app.Click("language-3");
         app.Until(() => app.Shows("topic-animals-va") && !LayoutManager.IsLoading);
