@@ -46,7 +46,7 @@ public sealed class OKCancelModal : Modal
             case eButtonID.ThirdButton: callback = associatedRequest.ThirdButtonCallback; break;
             case eButtonID.FourthButton: callback = associatedRequest.FourthButtonCallback; break;
             default:
-                Log.Error($"Unhandled buttonID in {nameof(OKCancelModal)}.{nameof(OKCancelButtonEventHandler)}");
+                Log.Error("Unhandled buttonID in OKCancelMNodal.OKCancelButtonEventHandler");
                 return;
         }
         ModalManager.Answer(callback);
