@@ -20,15 +20,15 @@ internal sealed class PictureFeed : IDisposable
     {
         Next = first;
         var info = new SKImageInfo(size.Width, size.Height, SKImageInfo.PlatformColorType, SKAlphaType.Opaque);
-        var start = facts.StartOf(first);
+        var (start, sought) = (facts.StartOf(first), facts.SeekTimeOf(first));
         // Decoding begins at the key frame before the time. The cut lies between two pictures, where no rounding can move it.
         var cut = first == 0 ? start / 2 + 0.000_1 : (start - facts.StartOf(first - 1)) / 2;
         // One picture to each second of the output: so none is doubled or dropped, however the file spaces them.
-        var filters = Invariant($"select=gte(t\\,{-cut:F6}),setpts=N/TB,scale={size.Width}:{size.Height}");
+        var filters = Invariant($"select=gte(t\\,{start - sought - cut:F6}),setpts=N/TB,scale={size.Width}:{size.Height}");
         string[] threads = facts.Size.X * facts.Size.Y <= MostPixelsForOneThread ? ["-threads", "1", "-filter_threads", "1"] : [];
         process = Decoders.OfThisRun.Start(
             file,
-            [.. threads, "-noautorotate", "-noaccurate_seek", "-ss", Invariant($"{start:F6}")],
+            [.. threads, "-noautorotate", "-noaccurate_seek", "-ss", Invariant($"{sought:F6}")],
             ["-map", "0:v:0", "-vf", filters, "-r", "1", "-threads", "1", "-pix_fmt", info.ColorType == SKColorType.Bgra8888 ? "bgra" : "rgba", "-f", "rawvideo"],
             output => Read(output, info));
     }

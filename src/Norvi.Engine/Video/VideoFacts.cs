@@ -15,10 +15,12 @@ internal sealed class VideoFacts
     private const double Slack = 0.000_3;
 
     private readonly double[] starts;
+    private readonly double[] seekTimes;
 
-    private VideoFacts(double[] starts, double length, Vector2 size, bool hasSound)
+    private VideoFacts(double[] starts, double[] seekTimes, double length, Vector2 size, bool hasSound)
     {
         this.starts = starts;
+        this.seekTimes = seekTimes;
         Length = length;
         Size = size;
         HasSound = hasSound;
@@ -36,6 +38,12 @@ internal sealed class VideoFacts
 
     public double StartOf(int frame) => starts[frame];
 
+    /// <summary>
+    /// The time to seek for this picture. That is its start, unless it is stored after a key frame and shown before it: a seek would
+    /// land on that key frame, from which it can't be decoded.
+    /// </summary>
+    public double SeekTimeOf(int frame) => seekTimes[frame];
+
     /// <summary>The picture that is on screen at this time.</summary>
     public int FrameAt(double time) => Math.Max(0, CountBefore(time + Slack) - 1);
 
@@ -49,12 +57,16 @@ internal sealed class VideoFacts
     public static VideoFacts? Read(Stream listing)
     {
         var headers = new Dictionary<string, string>();
-        var packets = new List<(double Time, double Duration)>();
+        var packets = new List<(double Time, double Duration, double SeekTime)>();
+        var (keyTime, keyTimeBefore) = (0.0, 0.0);
         using var reader = new StreamReader(listing, leaveOpen: true);
         while (reader.ReadLine() is { } line)
         {
             if (line.StartsWith('#') && line.Split(':', 2) is [var name, var value]) headers[name] = value;
-            else if (line.Split(',') is ["0", _, var time, var duration, ..]) packets.Add((Number(time), Number(duration)));
+            if (line.Split(',') is not ["0", _, var shownAt, var duration, .. var rest]) continue;
+            var time = Number(shownAt);
+            if (IsKeyFrame(rest)) (keyTimeBefore, keyTime) = (keyTime, Math.Max(0, time));
+            packets.Add((time, Number(duration), time < keyTime ? keyTimeBefore : time));
         }
         // What lies before the start is only there for others to be decoded from.
         packets.RemoveAll(packet => packet.Time < 0);
@@ -68,12 +80,17 @@ internal sealed class VideoFacts
 
         var (seconds, ticks) = Pair("#tb 0", '/');
         var starts = packets.Select(packet => packet.Time * seconds / ticks).ToArray();
+        var seekTimes = packets.Select(packet => packet.SeekTime * seconds / ticks).ToArray();
         var last = packets[^1].Duration > 0 ? packets[^1].Duration * seconds / ticks : starts[^1] / Math.Max(1, starts.Length - 1);
-        return new VideoFacts(starts, starts[^1] + last, new Vector2((float)width, (float)height), headers.ContainsKey("#tb 1"));
+        return new VideoFacts(starts, seekTimes, starts[^1] + last, new Vector2((float)width, (float)height), headers.ContainsKey("#tb 1"));
 
         (double, double) Pair(string header, char between) =>
             headers.GetValueOrDefault(header)?.Split(between) is [var first, var second] ? (Number(first), Number(second)) : (0, 0);
     }
+
+    /// <summary>The list names a packet's flags unless it is a plain key frame. Their lowest bit says that it is one.</summary>
+    private static bool IsKeyFrame(string[] fields) =>
+        Array.Find(fields, field => field.StartsWith(" F=0x", StringComparison.Ordinal)) is not { } flags || (Convert.ToInt32(flags[5..], 16) & 1) == 1;
 
     private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 

@@ -54,6 +54,20 @@ public sealed class VideoPlaybackTests
     }
 
     [Fact]
+    public void A_picture_that_is_stored_after_the_next_key_frame_is_found_too()
+    {
+        var source = NumberedVideo.File(seconds: 3, hasSound: false);
+        var file = Path.ChangeExtension(source, "open-groups.mp4");
+        NumberedVideo.Make(["-i", source, "-c:v", "libx264", "-x264-params", "open-gop=1:bframes=3:b-adapt=0:keyint=30:scenecut=0", file]);
+        using var run = new VideoRun(file);
+        run.Play("a", 1.95f, 3);
+        run.Pass(1.5);
+
+        Assert.Equal(Enumerable.Range(59, 31), run.Seen);
+        Assert.Equal(["a done"], run.Answers);
+    }
+
+    [Fact]
     public void Between_sections_nothing_else_is_seen_and_the_picture_on_screen_is_not_decoded_again()
     {
         using var run = new VideoRun(NumberedVideo.File(hasSound: false));
