@@ -23,6 +23,8 @@ public sealed class BackgroundImageController : Component
 
     private AlphaAnimation PictureAlpha => m_BackgroundImage.Get<AlphaAnimation>()!;
 
+    public bool CheckPatternReady() => m_BackgroundPatternTiler.GotPatternSprite;
+
     protected override void OnStart()
     {
         events = EventQueue.CreateEventRegistry();
@@ -62,7 +64,7 @@ public sealed class BackgroundImageController : Component
     {
         var picture = showBackgroundImage ? LanguageManager.CurrentLanguageImage : null;
         if (picture is not null) NorviLanguageImageColorPallette.SetColorForLanguage(LanguageManager.SelectedLanguage);
-        var showsPattern = showBackgroundPattern && m_BackgroundPatternTiler.GotPatternSprite;
+        var showsPattern = showBackgroundPattern && CheckPatternReady();
         m_BackgroundPatternTiler.Object.ActiveSelf = showsPattern;
         m_BackgroundPatternTiler.Show(showsPattern);
         if (picture is not null && !showsPattern)

@@ -19,6 +19,8 @@ public sealed class BackgroundImageParallaxScroll : Component
     [Part(Optional = true)] public ScrollBar? m_HorizontalScrollbar { get; set; }
     [Part] public RectTransform? m_BackgroundRect { get; set; }
 
+    public void SetHorizontalScrollbar(ScrollBar? scrollbar) => m_HorizontalScrollbar = scrollbar;
+
     protected override void OnStart()
     {
         events = EventQueue.CreateEventRegistry();

@@ -57,6 +57,12 @@ public sealed class HelpPanel : Component, IActivityKey
     {
         (mModalPopulated, isOpen, openedBy) = (false, true, ActivityManager.CurrentActivity);
         (gameType, Language, TopicLongCode, ActivityType) = (zGameType, zLanguage, zTopicLongCode, zActivityType);
+        BuildPanel(gameObjectContext);
+    }
+
+    /// <summary>Makes the widgets that are missing, and fills them for the game.</summary>
+    public void BuildPanel(IGameObjectContext gameObjectContext)
+    {
         if (!mPrefabsLoaded)
         {
             LoadPrefabs(gameObjectContext);
@@ -64,6 +70,7 @@ public sealed class HelpPanel : Component, IActivityKey
         }
         PopulateHelpPanel();
         Run(UpdateHelpPanelElements());
+        centeredPanelLayout!.m_DynamicVectorLayout?.TriggerUIUpdate();
     }
 
     /// <summary>Shows the bar empty, or hides it. Sizes mean nothing to most learners, so there is no text beside it.</summary>

@@ -40,6 +40,7 @@ public sealed class AnimateDynamicElementSize : DynamicUIElement
 
     protected override void OnStart()
     {
+        if (Get<LayoutElement>() is null) Log.Warning("Couldn't find layout element");
         if (animate) return;
         if (mAnimationType == AnimationType.Collapse) SetMaxSize();
         else SetMinSize();
@@ -49,7 +50,7 @@ public sealed class AnimateDynamicElementSize : DynamicUIElement
     {
         if (!animate) return;
         var elapsed = (float)(Clock.Now - startTime);
-        animate = elapsed <= duration;
+        animate = elapsed < duration;
         var position = animate ? elapsed / duration : 1;
         SetSize(m_Curve.At(mAnimationType == AnimationType.Collapse ? 1 - position : position));
     }

@@ -1,27 +1,15 @@
 namespace Norvi.app.ui;
 
-/// <summary>Has the layout element on its object ask for a named size, which follows the device class by itself.</summary>
-public sealed class DynamicLayoutElementVector2 : Component
+/// <summary>Has the layout element on its object ask for a named size.</summary>
+public sealed class DynamicLayoutElementVector2 : DynamicUIVector2
 {
-    private DeviceInterpolation? appliedFor;
-    private bool applied;
-
-    public DynamicLayoutVectorData.Preset m_Preset { get; set; }
     public bool m_AdjustWidth { get; set; }
     public bool m_AdjustHeight { get; set; }
 
-    protected override void OnStart() => UpdateUI();
-
-    protected override void OnUpdate()
+    protected override void UpdateUI()
     {
-        if (!applied || appliedFor != DeviceClassManager.DeviceInterpolation) UpdateUI();
-    }
-
-    private void UpdateUI()
-    {
-        (applied, appliedFor) = (true, DeviceClassManager.DeviceInterpolation);
         if (Get<LayoutElement>() is not { } element) return;
-        var size = DynamicLayoutVectorData.GetValue(m_Preset).GetValue();
+        var size = GetDynamicValue();
         if (m_AdjustWidth) element.PreferredWidth = size.X;
         if (m_AdjustHeight) element.PreferredHeight = size.Y;
     }

@@ -28,6 +28,9 @@ public abstract class DynamicUIElement : Component
     /// <summary>Takes the size for the present device now.</summary>
     public void UpdateElement() => UpdateUI();
 
+    /// <inheritdoc cref="UpdateElement"/>
+    public void TriggerUIUpdate() => UpdateElement();
+
     protected virtual void UpdateUI() { }
 
     protected override void OnCreate() => register = DynamicUIManager.RegisterDynamicUIElement(UpdateElement);

@@ -53,9 +53,9 @@ internal sealed class GameObjectContext : IGameObjectContext
 
     public void Dispose()
     {
-        foreach (var item in objects) item.Destroy();
-        objects.Clear();
         isDisposed = true;
+        foreach (var item in objects.ToArray()) item.Destroy();
+        objects.Clear();
     }
 
     private T Keep<T>(SceneObject made) where T : class
