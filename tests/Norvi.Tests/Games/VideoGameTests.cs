@@ -41,6 +41,22 @@ public sealed class VideoGameTests : IDisposable
     }
 
     [Fact]
+    public void Back_leads_home_from_every_moment_of_both_passes()
+    {
+        KeepClips(2);
+        for (var seconds = 0; seconds < 9; seconds++)
+        {
+            run.Enter(GameType.HardVideoGame);
+            // Its faults are the phrases without a clip.
+            App.Entries.Clear();
+            for (var end = Clock.Now + seconds; Clock.Now < end; App.Pass(GameRun.Glance)) run.TryToAnswer();
+            run.GoBack();
+            run.ExpectHome();
+        }
+        Assert.Equal(Enumerable.Repeat(false, 9), run.Results.Select(result => result.Completed));
+    }
+
+    [Fact]
     public void A_topic_with_five_clips_has_five_rounds_and_each_mark_counts_by_its_distance_from_three()
     {
         KeepClips(5);

@@ -14,6 +14,9 @@ public abstract class RecallLayout(IGameContext gameContext, IForcedLayout? forc
     /// <summary>The learner has not recorded yet, and sees the phrase in their own language only.</summary>
     public bool SourceTextLabel { get; private set; }
 
+    /// <summary>That of the text on the card.</summary>
+    public Language ShownLanguage => SourceTextLabel ? GameContext.Source : GameContext.Target;
+
     public void SetCardCount(int count) => CardCount = count;
 
     public void SetSourcePhrase(string? phrase) => SourcePhrase = phrase;

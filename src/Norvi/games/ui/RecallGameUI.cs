@@ -31,14 +31,10 @@ public sealed class RecallGameUI : RecallUI<RecallGameLayout>
         imageBox.SetCardActive(false);
     }
 
-    protected override void DisplayPhraseText(RecallGameLayout layout)
-    {
-        var isAsking = layout.SourceTextLabel;
-        imageBox.ShowTexts(
-            (isAsking ? null : layout.TargetPhrase, layout.GameContext.Target),
-            (isAsking || !layout.TransliterationsPresent ? null : layout.Transliteration, Activity.TransliterationLanguage),
-            (isAsking ? layout.SourcePhrase : null, layout.GameContext.Source));
-    }
+    protected override void DisplayPhraseText(RecallGameLayout layout) => imageBox.ShowTexts(
+        (layout.SourceTextLabel ? layout.SourcePhrase : layout.TargetPhrase, layout.ShownLanguage),
+        (layout.SourceTextLabel || !layout.TransliterationsPresent ? null : layout.Transliteration, Activity.TransliterationLanguage),
+        default);
 
     protected override void Send(RecallActivityButtonEvent.eButtonID button) => EventQueue.SendEvent(new RecallActivityButtonEvent(button));
 }

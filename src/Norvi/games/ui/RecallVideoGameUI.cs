@@ -19,12 +19,9 @@ public sealed class RecallVideoGameUI : RecallUI<RecallVideoGameLayout>
     protected override void CreateCard(IActivityUIContext<RecallVideoGameLayout> context) =>
         videoBox = VideoBox.Create(context.GameObjectContext, context.Layout.VideoFilename);
 
-    protected override void DisplayPhraseText(RecallVideoGameLayout layout) => videoBox.SetText(
-        layout.SourceTextLabel ? Join(layout.SourcePhrase, layout.SourceAnswer) : null,
-        null,
-        layout.SourceTextLabel ? null : Join(layout.TargetPhrase, layout.TargetAnswer),
-        layout.GameContext.Source,
-        layout.GameContext.Target);
+    protected override void DisplayPhraseText(RecallVideoGameLayout layout) => videoBox.SetOnlyText(
+        layout.SourceTextLabel ? Join(layout.SourcePhrase, layout.SourceAnswer) : Join(layout.TargetPhrase, layout.TargetAnswer),
+        layout.ShownLanguage);
 
     protected override void Send(RecallActivityButtonEvent.eButtonID button) =>
         EventQueue.SendEvent(new RecallVideoActivityButtonEvent((RecallVideoActivityButtonEvent.eButtonID)button));

@@ -57,6 +57,9 @@ public sealed class VideoBox : Component, IFittedCard
         Fill(phraseTextBox, phraseData.ScriptSource, zLongestTarget, zTargetLang);
     }
 
+    /// <summary>A text that has the card to itself is large, in whichever language it is.</summary>
+    public void SetOnlyText(string? text, Language language) => SetText(null, null, text, language, language);
+
     public void SetButtonEnabled(bool zEnabled)
     {
         if (m_Button is not null) m_Button.Interactable = zEnabled;
