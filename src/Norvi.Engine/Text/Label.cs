@@ -140,6 +140,9 @@ public sealed class Label : Graphic, ILayoutElement
 
     internal TextLayout Laid => Fitted.In(Rect.Size);
 
+    /// <summary>For words from outside within a text that has markup: their tags are shown. An unseen joiner keeps them from closing.</summary>
+    public static string Escape(string words) => words.Replace("</", "<\u2060/", StringComparison.Ordinal);
+
     /// <summary>The room that the text takes when its lines may be as long as this.</summary>
     public Vector2 Measure(float width = float.PositiveInfinity) => Fitted.Wrapped(width).Size;
 

@@ -11,12 +11,18 @@ public static partial class GUILang
     /// <summary>Unknown until the first load.</summary>
     public static Language CurrentLanguage => State.Value.CurrentLanguage;
 
-    /// <summary>Finds the text to show for a key: a translation, else what takes its place.</summary>
+    /// <summary>Finds the text to show for a key: a translation, else what takes its place. After a failed load that is the built-in text.</summary>
     /// <returns>Whether it is a translation.</returns>
     public static bool TryGetTranslation(GUIPhraseKey textKey, out string scriptSource)
     {
         var state = State.Value;
         if (state.CurrentLanguage == Language.Unknown) throw new InvalidOperationException("CurrentLanguage cannot be Language.Unknown");
+        if (state.Failed)
+        {
+            scriptSource = GUIDictionaryKeys.GetFallback(textKey) ?? textKey.key;
+            return false;
+        }
+
         if (state.Translations is null)
         {
             Log.Warning($"No translation found for Language: {state.CurrentLanguage}");
@@ -37,14 +43,14 @@ public static partial class GUILang
 
     public static string GetTranslation(GUIPhraseKey textKey)
     {
-        if (!TryGetTranslation(textKey, out var text)) Log.Warning($"Missing key from GUI dictionary: '{textKey}'");
+        if (!TryGetTranslation(textKey, out var text) && !Failed) Log.Warning($"Missing key from GUI dictionary: '{textKey}'");
         return text;
     }
 
     /// <summary>The text with its places filled in the manner of the interface's language.</summary>
     public static string GetTranslation(GUIPhraseKey textKey, params object?[] @params)
     {
-        if (!TryGetTranslation(textKey, out var text))
+        if (!TryGetTranslation(textKey, out var text) && !Failed)
         {
             Log.Warning($"Missing key from GUI dictionary: '{textKey}'");
             return text;

@@ -11,6 +11,7 @@ using Norvi.util.eventsystem;
 using Norvi.util.logging;
 using Norvi.util.tasks;
 using Norvi.util.webapi.platform;
+using static Norvi.shared.models.ChangeUserEmailResponse;
 using static Norvi.shared.models.ReadUserPointsStatusResponse;
 using static Norvi.shared.models.ReadUserProfileResponse;
 using static Norvi.shared.models.SaveUserProfileResponse;
@@ -29,6 +30,8 @@ public static partial class UserDataManager
     public static void SyncProfileData(LoadProfileResponseEvent answer)
     {
         if (FindProfile(answer.Learner) is not { } profile) return;
+        // The address changes by a call of its own, which leaves the profile's time alone.
+        if (!string.IsNullOrEmpty(answer.Email)) profile.Data.SetEmail(answer.Email);
         if (answer.UpdateTime > profile.Data.UpdateTime || profile.Data.UpdateTime == DateTime.MinValue) Adopt(answer, profile);
         else if (profile.IsCurrent) UserProfile.SaveProfile(GetToken());
     }
@@ -49,6 +52,16 @@ public static partial class UserDataManager
             chosen.CategoryGuid,
             Clock.UtcNow);
         StoreProfileLocally();
+        SaveProfile();
+    }
+
+    /// <summary>Always ends with the service's answer to the saved profile, or with a <see cref="SaveProfileErrorEvent"/>.</summary>
+    public static void ChangeName(string firstName, string lastName)
+    {
+        MarkAsChanged();
+        UserProfileData.SetName(firstName, lastName);
+        StoreProfileLocally();
+        if (IsProfileUnread) EventQueue.SendEvent(new SaveProfileErrorEvent());
         SaveProfile();
     }
 
@@ -191,6 +204,14 @@ public static partial class UserDataManager
         profile.Save();
     }
 
+    private static void ChangeEmailResponseEventHandler(ChangeEmailResponseEvent answer)
+    {
+        if (answer.Response.ErrorCode != ChangeUserEmailErrorCode.Success) return;
+        if (FindProfile(answer.Learner) is not { } profile || profile.Learner == Guid.Empty) return;
+        profile.Data.SetEmail(answer.Response.NewEmail);
+        profile.Save();
+    }
+
     private static void ReadUserPointsResponseHandler(ReadUserPointsResponseEvent answer)
     {
         if (answer.Response is not { } points)
@@ -210,7 +231,7 @@ public static partial class UserDataManager
         MarkAsChanged();
         UserProfileData.SetLanguageEnum((long)change.NewLanguage);
         StoreProfileLocally();
-        SaveProfile();
+        if (HasLocalProfile) SaveProfile();
     }
 
     private static void TransliterationSwitchEventHandler(TransliterationSwitchEvent change)

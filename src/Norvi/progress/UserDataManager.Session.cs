@@ -195,6 +195,7 @@ public static partial class UserDataManager
             events.RegisterEventHandler<LogoutResponseEvent>(LogoutEventHandler);
             events.RegisterEventHandler<LogoutErrorEvent>(LogoutEventHandler);
             events.RegisterEventHandler<ChangePasswordResponseEvent>(ChangePasswordResponseEventHandler);
+            events.RegisterEventHandler<ChangeEmailResponseEvent>(ChangeEmailResponseEventHandler);
             events.RegisterEventHandler<SourceLanguageChangedEvent>(SourceLanguageChangedEventHandler);
             events.RegisterEventHandler<TransliterationSwitchEvent>(TransliterationSwitchEventHandler);
             events.RegisterEventHandler<LastPlayedTopicUpdatedEvent>(chosen => LastPlayedTopic = chosen);

@@ -2,6 +2,7 @@ using System.Collections;
 using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.debug;
+using Norvi.app.activities.settings;
 using Norvi.app.ui;
 using Norvi.util.fonts;
 using Norvi.util.tasks;
@@ -21,6 +22,7 @@ public static class ApplicationScene
         DebugTemplates.Register();
         ToolBarDestinations.OpenHome = () => ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(), null).RunWithoutAwait();
         ToolBarDestinations.OpenDebugPanel = DebugPanelActivity.Open;
+        ToolBarDestinations.OpenSettings = () => SettingsActivity.Open().RunWithoutAwait();
         var root = new SceneObject("Norvi")
         {
             Components = { new FontManager(), new NorviLanguageImageColorPallette(), new FrameWebRequestDispatcher() },

@@ -64,5 +64,8 @@ public sealed class ChangeEmailResponseEvent(ChangeUserEmailResponse response) :
 {
     public ChangeUserEmailResponse Response { get; } = response;
 
+    /// <summary>Whose address it is; null for that of the learner who is there when the answer comes.</summary>
+    public Guid? Learner { get; init; }
+
     public override string ToString() => "[ChangeEmailResponseEvent]";
 }

@@ -207,8 +207,8 @@ public sealed partial class LoginActivity : SamlActivity<LoginLayout, LoginUI>
             case RegisterLayout signUp:
                 RegisterActivity.Open(signUp).RunWithoutAwait();
                 break;
-            case SettingsLayout:
-                ToolBarDestinations.OpenSettings?.Invoke();
+            case SettingsLayout settings:
+                SettingsActivity.Open(settings).RunWithoutAwait();
                 break;
             case var previous:
                 var home = previous as BrowseLayout;

@@ -27,6 +27,9 @@ public static class FilterManagerCache
         return kept.Manager = new FilterManager(languageFilter ?? Task.FromResult(CreateLanguageFilter(wanted)), CreateInstitutionFilter(kept));
     }
 
+    /// <summary>The search among the languages that the interface has texts in, whichever a catalogue teaches.</summary>
+    public static Filter<Language> CreateInterfaceLanguageFilter() => CreateLanguageFilter([.. ReadLists().popularityOrderList]);
+
     /// <summary>First letters of all words: many people know an institution by nothing else.</summary>
     internal static string InitialsOf(string name) =>
         string.Concat(name.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(word => word[0]).Where(letter => !char.IsWhiteSpace(letter)));
@@ -38,9 +41,11 @@ public static class FilterManagerCache
         select new Filter<IdentityProvider>.Item(provider, ItemSort.Unordered, [name, InitialsOf(name)]),
         new IdentityProviderComparer());
 
+    private static Lists ReadLists() => Resources.Load<string>(ListsPath) is { } text ? JsonSerializer.Deserialize<Lists>(text)! : new Lists();
+
     private static Filter<Language> CreateLanguageFilter(Language[] languages)
     {
-        var lists = Resources.Load<string>(ListsPath) is { } text ? JsonSerializer.Deserialize<Lists>(text)! : new Lists();
+        var lists = ReadLists();
         var aliases = lists.aliasList.Concat(lists.searchTerms).ToLookup(entry => entry.Language, entry => entry.Aliases);
         var known = aliases.Select(group => group.Key).Where(languages.Contains);
         return new Filter<Language>(known.Union(languages).Select(ItemFor), GUILang.LanguageOrder);

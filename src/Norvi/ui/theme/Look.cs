@@ -39,6 +39,9 @@ public static class Look
     /// <summary>The fill of a text field.</summary>
     public static readonly Color Input = Color.FromHex("#F6F7FA");
 
+    /// <summary>A white control on paper while the pointer is over it: still lighter than the paper.</summary>
+    public static readonly Color PointedAt = ColorUtil.ShiftToWhite(NorviColorPallette.Blue, .96f);
+
     /// <summary>Behind dialogs.</summary>
     public static readonly Color Dim = Color.FromHex("#161A32").WithAlpha(.75f);
 

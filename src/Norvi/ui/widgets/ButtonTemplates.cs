@@ -13,6 +13,7 @@ public static class ButtonTemplates
     public const string StandardPath = "DynamicUIPrefabs/MenuElement-StandardButton";
     public const string OutlinedPath = "DynamicUIPrefabs/MenuElement-StandardButton-Black";
     public const string LargerPath = "DynamicUIPrefabs/MenuElement-LargerStandardButton";
+    public const string RowPath = "DynamicUIPrefabs/MenuElement-RowButton";
     public const string DoublePath = "DynamicUIPrefabs/MenuElement-DoubleButton";
     public const string DoubleLargeIconPath = "DynamicUIPrefabs/MenuElement-DoubleButtonLargeIcon";
     public const string DoubleTextPath = "DynamicUIPrefabs/MenuElement-DoubleSmallTextOnlyButton";
@@ -25,6 +26,7 @@ public static class ButtonTemplates
     public const float Height = 54;
 
     private const float LargerHeight = 64;
+    private const float RowHeight = 50;
     private const float SymbolSize = 24;
     private const float FadeTime = .2f;
     private const float Spacing = 12;
@@ -56,6 +58,7 @@ public static class ButtonTemplates
         Templates.Register(StandardPath, () => StandardButton(isMain: true, Height, TextPreset.StandardEnlarged));
         Templates.Register(OutlinedPath, () => StandardButton(isMain: false, Height, TextPreset.StandardEnlarged));
         Templates.Register(LargerPath, () => StandardButton(isMain: true, LargerHeight, TextPreset.GamePhrase));
+        Templates.Register(RowPath, RowButton);
         Templates.Register(DoublePath, DoubleButton);
         Templates.Register(DoubleLargeIconPath, DoubleButtonWithPictures);
         Templates.Register(DoubleTextPath, DoubleTextButton);
@@ -75,6 +78,19 @@ public static class ButtonTemplates
         new ButtonFace { IsMain = isMain },
         new LayoutElement { MinHeight = height, PreferredHeight = height, MinWidth = 0, PreferredWidth = 0, FlexibleWidth = 1 },
     ];
+
+    /// <summary>What a row of a menu consists of, whether it is pressed or switched.</summary>
+    internal static Component[] MenuRow(Padding padding) =>
+    [
+        new AudioEventTrigger { mAudioResource = AudioPlaybackController.ButtonTap },
+        new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows },
+        new StateTint { Over = Look.PointedAt, PressedScale = 1 },
+        new HorizontalGroup { Padding = padding, Spacing = Spacing, Alignment = Alignment.MiddleLeft },
+        new LayoutElement { MinHeight = RowHeight },
+    ];
+
+    internal static SceneObject MenuRowText() =>
+        Part("m_ButtonText", [.. Text(TextPreset.StandardEnlarged, weight: 600), new TextBox(), new LayoutElement { FlexibleWidth = 1 }]);
 
     /// <summary>A button's text. What is too long for two lines becomes smaller, and then ends early.</summary>
     internal static SceneObject Caption(string name, TextPreset preset = TextPreset.StandardEnlarged, params Component[] components)
@@ -109,11 +125,22 @@ public static class ButtonTemplates
             Caption("m_ButtonText", preset, new TextBox()),
             Part("m_CheckBox", [Picture("Parts/Tick"), new SymbolTint(), SquareOf(SymbolSize)]).Hidden(),
             Part("m_RightSpacingPanel", [new LayoutElement { FlexibleWidth = 1 }]),
-            Part("m_LoadingSpinner",
-                [new Ring { Thickness = 3, Amount = .25f, TakesPointer = false }, new SymbolTint(), new Turning(), new LayoutElement { Ignore = true }],
-                Filling("track", [new Ring { Thickness = 3, Tint = Color.White.WithAlpha(.3f), TakesPointer = false }, new SymbolTint()]))
-                .At(Middle, new Vector2(SymbolSize)).Hidden());
+            BusySpinner());
     }
+
+    /// <summary>A white row of a menu: its symbol, its text, and a tick at the end.</summary>
+    private static SceneObject RowButton() => Part("Row",
+        [new StandardMenuButton(), new Button(), .. MenuRow(new Padding(18, 18, 4, 4))],
+        FocusFrame("m_Highlight", Look.ControlCorners),
+        Part("m_ButtonIcon", [Picture(null), new SymbolTint(), new AlphaAnimation(), SquareOf(SymbolSize * Look.SymbolMargin)]),
+        MenuRowText(),
+        Part("m_CheckBox", [Picture("Parts/Tick"), new SymbolTint(), SquareOf(SymbolSize * Look.SymbolMargin)]).Hidden(),
+        BusySpinner());
+
+    private static SceneObject BusySpinner() => Part("m_LoadingSpinner",
+        [new Ring { Thickness = 3, Amount = .25f, TakesPointer = false }, new SymbolTint(), new Turning(), new LayoutElement { Ignore = true }],
+        Filling("track", [new Ring { Thickness = 3, Tint = Color.White.WithAlpha(.3f), TakesPointer = false }, new SymbolTint()]))
+        .At(Middle, new Vector2(SymbolSize)).Hidden();
 
     private static SceneObject Half(string letter, bool isMain, params SceneObject[] ground) => Part($"m_Button{letter}",
         [.. Face(isMain), new HorizontalGroup { Padding = new Padding(12, 12, 4, 4), Spacing = Spacing, Alignment = Alignment.MiddleCenter }],
@@ -169,12 +196,13 @@ public static class ButtonTemplates
             new Button(),
             new AudioEventTrigger(),
             new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows },
-            new StateTint(),
+            new StateTint { Over = Look.PointedAt },
             new LayoutElement { MinHeight = 66, PreferredHeight = 66, MinWidth = 0, PreferredWidth = 0, FlexibleWidth = 1 },
         ],
         FocusFrame("FocusMark", Look.ControlCorners),
-        Filling("m_Highlight", [Outline(Look.FocusWidth, Look.ControlCorners), new ColourTintElement()]).Hidden(),
-        Part("m_Icon", [Picture(null), new SymbolTint()]).At(Middle, new Vector2(48)));
+        Filling("m_Highlight", [new Panel { Corners = Look.ControlCorners, TakesPointer = false }, new ColourTintElement { m_AddWhite = .84f }],
+            Filling("outline", [Outline(Look.FocusWidth, Look.ControlCorners), new ColourTintElement()])).Hidden(),
+        Part("m_Icon", [Picture(null, Look.Ink)]).At(Middle, new Vector2(56)));
 
     private static SceneObject SymbolButton(Preset preset, float factor, string symbolName, string? symbol = null) =>
         RoundButton("RoundButton", [new IconButton(), new PlayButtonAnimationHandler()], preset, factor, symbolName, symbol);

@@ -35,7 +35,6 @@ public static class MenuTemplates
     private const float MedalSize = 150;
     private const float FieldHeight = 54;
     private const float FieldPadding = 16;
-    private const float RowHeight = 50;
     private const float SymbolSize = 24;
     private const float Spacing = 24;
 
@@ -55,7 +54,7 @@ public static class MenuTemplates
         Templates.Register(PictureWithTextPath, PictureWithTexts);
         Templates.Register(TextPath, () => Part("Text", [new TextBlock(), .. Paragraph(TextPreset.StandardEnlarged), new TextBox()]));
         Templates.Register(LabelPath, () => Part("Text", [new TextBlock(), .. Text(TextPreset.StandardEnlarged), new TextBox()]));
-        Templates.Register(SmallTextPath, () => Part("Text", [new UIText()], Filling("text", Paragraph(TextPreset.Standard))));
+        Templates.Register(SmallTextPath, () => Part("Text", [new UIText(), new VerticalGroup { ExpandWidth = true }], Part("text", Paragraph(TextPreset.Standard))));
         Templates.Register(EditableTextPath, TextField);
         Templates.Register(SearchBoxPath, SearchField);
         Templates.Register(SearchBarPath, SearchField);
@@ -158,17 +157,9 @@ public static class MenuTemplates
 
     /// <summary>A row with a text, and the switch at its end. All of it takes the press.</summary>
     private static SceneObject Switch() => Part("Switch",
-        [
-            new ToggleSwitch(),
-            new Toggle(),
-            new AudioEventTrigger(),
-            new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows },
-            new StateTint { PressedScale = 1 },
-            new HorizontalGroup { Padding = new Padding(18, 12, 4, 4), Spacing = 12, Alignment = Alignment.MiddleLeft },
-            new LayoutElement { MinHeight = RowHeight },
-        ],
+        [new ToggleSwitch(), new Toggle(), .. ButtonTemplates.MenuRow(new Padding(18, 12, 4, 4))],
         FocusFrame("FocusMark", Look.ControlCorners),
-        Part("m_ButtonText", [.. Text(TextPreset.StandardEnlarged, weight: 600), new TextBox(), new LayoutElement { FlexibleWidth = 1 }]),
+        ButtonTemplates.MenuRowText(),
         Part("m_Background", [new Panel { Corners = Corners.Round, TakesPointer = false }, new LayoutElement { MinWidth = 60, MinHeight = 30 }],
             Filling("m_Checkmark", [new Image { TakesPointer = false }])));
 

@@ -6,4 +6,6 @@ public sealed class UIText : Component
     [Part] private readonly Label text = null!;
 
     public string Text { get => text.Text; set => text.Text = value; }
+
+    protected override void OnCreate() => text.Markup = false;
 }

@@ -5,6 +5,9 @@ public sealed class WebPopupButton : Component, IPointerClick, ISubmit
 {
     private string targetUrl = "";
 
+    /// <summary>The system has not taken the address.</summary>
+    public event Action? NotOpened;
+
     public static WebPopupButton Create(SceneObject button, string targetUrl)
     {
         var link = button.Add<WebPopupButton>();
@@ -19,6 +22,8 @@ public sealed class WebPopupButton : Component, IPointerClick, ISubmit
 
     public void OnSubmit()
     {
-        if (!OpenUrl.Open(targetUrl)) Log.Warning($"Not opened: {targetUrl}");
+        if (OpenUrl.Open(targetUrl)) return;
+        Log.Warning($"Not opened: {targetUrl}");
+        NotOpened?.Invoke();
     }
 }

@@ -205,6 +205,7 @@ public static class UserAccount
 
     public static void ChangeEmail(Guid token, string newEmail)
     {
+        var learner = UserDataManager.GetIdentifier();
         var request = new ChangeUserEmailRequest { Identifier = token, NewEmail = newEmail };
         GenericAPI.Send<ChangeUserEmailRequest, ChangeUserEmailResponse>(request, "user/change_user_email", reply =>
         {
@@ -212,7 +213,7 @@ public static class UserAccount
             // The profile would take over the empty address.
             if (reply.ErrorCode == ChangeUserEmailErrorCode.Success && string.IsNullOrWhiteSpace(reply.NewEmail))
                 reply.ErrorCode = ChangeUserEmailErrorCode.UnknownError;
-            EventQueue.SendEvent(new ChangeEmailResponseEvent(reply));
+            EventQueue.SendEvent(new ChangeEmailResponseEvent(reply) { Learner = learner });
         });
     }
 
@@ -226,7 +227,8 @@ public static class UserAccount
         }
         catch (Exception fault)
         {
-            PlatformDebug.LogException(fault);
+            // Asked whenever the settings open, also without a network.
+            Log.Warning($"The account's words could not be fetched: {fault.GetBaseException().Message}");
             return new GetSeedPhrasesResponse { ErrorCode = SeedPhraseErrorCode.BadRequest };
         }
     }
