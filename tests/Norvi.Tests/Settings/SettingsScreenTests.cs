@@ -4,6 +4,7 @@ using Norvi.app.activities.settings;
 using Norvi.app.assetmanagement;
 using Norvi.app.assetmanagement.caches;
 using Norvi.app.events.login;
+using Norvi.app.events.settings;
 using Norvi.app.system;
 using Norvi.app.topics;
 using Norvi.app.ui;
@@ -217,6 +218,23 @@ public sealed class SettingsScreenTests
         app.Click("aboutButton");
         app.Until(() => app.Shows("aboutText") && !LayoutManager.IsLoading, withinSeconds: 5.2);
         Assert.Equal((showsWords, true), (app.Sees("User Profile: <b>river</b>, lamp"), app.Sees("2026")));
+    }
+
+    [Fact]
+    public void A_form_that_is_higher_than_the_window_begins_at_its_top_and_scrolls_to_its_end()
+    {
+        var service = new ScriptedService();
+        var institutions = string.Join(',', Enumerable.Repeat("\"A College\"", 30));
+        service.Answers["blackboard/get_connections"] = () => WebAnswer.Json($$"""{"Status":0,"Institutions":[{{institutions}}]}""");
+        using var app = new TestApp(service: service);
+        app.OpenSettings();
+        app.Use(SettingsActivityButtonEvent.eButtonID.ConnectBbAccount);
+        Assert.Equal((true, false), (IsInSight("connectBbDescription"), IsInSight("connectBbCode")));
+        app.Press(Key.Tab);
+        app.Settle();
+        Assert.Equal((false, true), (IsInSight("connectBbDescription"), IsInSight("connectBbCode")));
+
+        bool IsInSight(string name) => app["m_ActivityPanel"].Rect.WorldRect.Contains(app[name].Rect.WorldRect.Center);
     }
 
     [Theory]

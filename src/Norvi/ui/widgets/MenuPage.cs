@@ -1,3 +1,4 @@
+using System.Numerics;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
 namespace Norvi.app.ui;
@@ -88,11 +89,16 @@ public sealed class MenuPage
     public void Show(IEnumerable<SceneObject> rows)
     {
         var root = LayoutManager.CoreLayout!;
+        var isNew = !menuLayout.Object.IsBelow(root.Object);
         root.AttachGameObjectToPanel(CorePanelLayout.ePanel.ActivityPanel, menuLayout.Object);
         root.AttachGameObjectToParent(menuLayout.m_MenuPanel, Column);
         foreach (var row in rows) root.AttachGameObjectToParent(Column, row);
         menuLayout.m_MenuPanel.ActiveSelf = Column.Children.Count > 0;
         if (Column.Children is [var first, ..] && first.Get<MenuEditableTextBox>() is not null) first.Get<VerticalGroup>()!.Padding = default;
+        if (!isNew) return;
+        // A card that is too high begins at its top, not in its middle.
+        Layout.RebuildNow(menuLayout.Get<ScrollView>()!.Content!);
+        menuLayout.Get<ScrollView>()!.Position = Vector2.UnitY;
     }
 
     /// <summary>Gives the navigation bar the page's title and a way back.</summary>

@@ -71,14 +71,18 @@ public static class MenuTemplates
         return text;
     }
 
-    private static SceneObject Menu() => Filling("Menu", [new MenuPanel()],
-        Part("m_MenuPanel",
-            [
-                new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows },
-                new VerticalGroup { Padding = new Padding(CardPadding), ExpandWidth = true },
-                new ContentFitter { Height = ContentFit.Preferred },
-            ])
-            .At(Middle, new Vector2(CardWidth, 0)));
+    /// <summary>A card in the middle. One that is higher than its room scrolls.</summary>
+    private static SceneObject Menu()
+    {
+        var card = Part("m_MenuPanel",
+            [new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows }, new VerticalGroup { Padding = new Padding(CardPadding), ExpandWidth = true }]);
+        var withMargin = Part("margin",
+            [new VerticalGroup { Padding = new Padding(0, 0, 12, 12), ExpandWidth = true }, new ContentFitter { Height = ContentFit.Preferred }],
+            card).At(Middle, new Vector2(CardWidth, 0));
+        var bar = ListTemplates.ScrollBar();
+        var view = new UIScrollRect { Content = withMargin, VerticalBar = bar.Get<UIScrollBar>(), DisableScrollIfFits = true };
+        return Filling("Menu", [new MenuPanel(), view, new Clip()], withMargin, bar);
+    }
 
     private static SceneObject Logo() => Part("Logo", [new LayoutElement { MinHeight = 72, PreferredHeight = 72 }],
         Filling("picture", [Picture("UIAtlas/Norvi-Logo"), new ColourTintElement()]));
