@@ -26,7 +26,6 @@ public sealed class ToolBarTests : IDisposable
     [Fact]
     public void The_mode_chooses_the_buttons()
     {
-        (ToolBarDestinations.OpenSettings, ToolBarDestinations.OpenDebugPanel) = (() => { }, () => { });
         _ = new DebugSettingsManager(true);
         var buttons = new Dictionary<ToolBarMode, string[]>
         {

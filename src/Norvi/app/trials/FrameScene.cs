@@ -21,7 +21,6 @@ internal static class FrameScene
     public static void Open()
     {
         FrameTemplates.Register();
-        ToolBarDestinations.OpenSettings = static () => { };
         Scene.Root.Children.Add(new SceneObject("services") { Components = { new FontManager(), new NorviLanguageImageColorPallette() } });
         LayoutManager.InstallLayout();
 

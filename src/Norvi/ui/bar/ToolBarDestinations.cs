@@ -1,6 +1,6 @@
 namespace Norvi.app.ui;
 
-/// <summary>The screens that the navigation bar leads to. Each is set by whoever has the screen; until then the bar shows no way there.</summary>
+/// <summary>The screens that the navigation bar leads to. They lie in a higher tier, so the application sets them when it starts.</summary>
 public static class ToolBarDestinations
 {
     private static readonly PerRun<Ways> State = new();

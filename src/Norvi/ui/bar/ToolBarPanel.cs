@@ -113,8 +113,8 @@ public sealed class ToolBarPanel : Component
         m_HomeButton.Interactable = isBrowser;
         m_BackButton.Object.Parent!.ActiveSelf = !isHome && m_CurrentLayout != ButtonLayout.TitleOnly;
         m_NorviLogo.ActiveSelf = isHome;
-        Show(m_SettingsButton, hasTools && !UserDataManager.IsLanguageKioskMode && ToolBarDestinations.OpenSettings is not null);
-        Show(m_DebugPanelButton, hasTools && DebugSettingsManager.EnableDebugPanel && ToolBarDestinations.OpenDebugPanel is not null);
+        Show(m_SettingsButton, hasTools && !UserDataManager.IsLanguageKioskMode);
+        Show(m_DebugPanelButton, hasTools && DebugSettingsManager.EnableDebugPanel);
         centerTitle.CheckTextOverflow();
     }
 
