@@ -1,8 +1,9 @@
 using System.Diagnostics;
+using Norvi.Walks;
 
 namespace Norvi.Benchmarks;
 
-/// <summary>The program as people start it, in a window of its own. On a machine without a desktop it gets a virtual screen.</summary>
+/// <summary>The program as people start it, in a window on the virtual screen, for timing its start.</summary>
 internal sealed class StartedProgram : IDisposable
 {
     public const string FirstFrame = "The first frame is drawn.";
@@ -25,22 +26,13 @@ internal sealed class StartedProgram : IDisposable
     /// <summary>From the start of the process to the moment that was waited for.</summary>
     public double MillisecondsToStart { get; }
 
-    /// <summary>Time that all its threads have spent on a core.</summary>
-    public TimeSpan ProcessorTime
-    {
-        get
-        {
-            program.Refresh();
-            return program.TotalProcessorTime;
-        }
-    }
-
     /// <summary>Starts the program and waits until it logs that it has come so far.</summary>
     /// <param name="until">What it logs.</param>
     /// <param name="data">The folder of earlier starts; without one this is the first.</param>
-    public static StartedProgram Start(string until = FirstFrame, string? data = null)
+    /// <param name="command">What starts it; without one the program itself, alone.</param>
+    public static StartedProgram Start(string until = FirstFrame, string? data = null, string? command = null)
     {
-        var start = new ProcessStartInfo(FindProgram()) { RedirectStandardError = true };
+        var start = new ProcessStartInfo(command ?? FindProgram()) { RedirectStandardError = true };
         start.Environment.Remove("NORVI_QUIET");
         // Data of its own: a program that runs already would only show its window.
         var ownData = data is null ? Directory.CreateTempSubdirectory("norvi-benchmark-") : null;
@@ -71,11 +63,7 @@ internal sealed class StartedProgram : IDisposable
     /// <summary>What ./run has built, which is compiled ahead of time.</summary>
     private static string FindProgram()
     {
-        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder is not null; folder = folder.Parent)
-        {
-            var built = Path.Combine(folder.FullName, "artifacts", "run", "Norvi");
-            if (File.Exists(built)) return built;
-        }
-        throw new FileNotFoundException("Call ./run once: it builds the program that is measured here.");
+        var built = Path.Combine(Checkout.Root, "artifacts", "run", "Norvi");
+        return File.Exists(built) ? built : throw new FileNotFoundException("Call ./run once: it builds the program that is measured here.");
     }
 }

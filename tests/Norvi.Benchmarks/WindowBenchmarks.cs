@@ -1,5 +1,6 @@
 using Norvi.Service.Hosting;
 using Norvi.Tests.Hosting;
+using Norvi.Walks;
 
 namespace Norvi.Benchmarks;
 
@@ -73,18 +74,26 @@ internal sealed class StartToHomeBenchmark : StartBenchmark
     }
 }
 
-/// <summary>The share of one core that the window takes while nobody touches it.</summary>
-internal sealed class IdleBenchmark() : Benchmark("idle", 1, "%")
+/// <summary>From <c>./run</c>, with nothing to build, to the home screen of a signed-in learner. The service starts with the program.</summary>
+internal sealed class StartBuiltInBenchmark() : StartBenchmark("start-built-in", 1.2)
 {
-    private static readonly TimeSpan Settling = TimeSpan.FromSeconds(5);
-    private static readonly TimeSpan Watched = TimeSpan.FromSeconds(10);
+    private string data = "";
 
     public override double Measure()
     {
-        using var program = StartedProgram.Start();
-        Thread.Sleep(Settling);
-        var before = program.ProcessorTime;
-        Thread.Sleep(Watched);
-        return 100 * (program.ProcessorTime - before) / Watched;
+        using var folder = new TemporaryFolder();
+        using (var window = new RealWindow(folder.Path))
+        {
+            new Learner(window).SignUp();
+            window.Close();
+            data = window.Data;
+        }
+        return base.Measure();
+    }
+
+    protected override double StartAndEnd()
+    {
+        using var program = StartedProgram.Start(StartedProgram.HomeScreen, data, Checkout.Run);
+        return program.MillisecondsToStart;
     }
 }

@@ -46,6 +46,8 @@ public sealed unsafe class WindowHost : IHost
         SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1"u8);
         // The software surface is for windows without a graphics card: it must not reach for one by itself.
         SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0"u8);
+        // The click that brings the window to the front counts, as it does in other programs.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1"u8);
         // With this extension a short click comes twice where the window manager looks at clicks first.
         SDL_SetHint("SDL_VIDEO_X11_XINPUT2"u8, "0"u8);
         // Where nothing speaks of Wayland, looking for it takes time and leaves complaints on standard error.

@@ -1,0 +1,125 @@
+using System.Diagnostics;
+
+namespace Norvi.Walks;
+
+/// <summary>What somebody does at the real window, in steps of a sentence each. They know no word, and guess.</summary>
+internal sealed class Learner(RealWindow window)
+{
+    public const string Home = "BrowseActivity";
+    public const string Score = "ScoreActivity";
+    public const string Email = "ada@example.com";
+    public const string Password = "secret pass";
+    public const int French = 3;
+
+    private const string RecordButton = "audioButton";
+    private const string Content = "yesButton";
+
+    private static readonly TimeSpan LongestGame = TimeSpan.FromMinutes(20);
+    private static readonly TimeSpan Utterance = TimeSpan.FromSeconds(1.2);
+
+    /// <summary>What somebody presses who is content with themselves, and whoever is asked a question.</summary>
+    private static readonly string[] Onwards = ["StartGameButton", "m_ButtonA", Content, "mark5", "continueButton"];
+
+    private readonly Random hand = new(1);
+
+    /// <summary>Called at every look while a game is played.</summary>
+    public event Action? Playing;
+
+    /// <summary>From the list of languages, by keyboard.</summary>
+    public void SignUp()
+    {
+        window.Click("signUpButton", view => view.Screen == "RegisterActivity", "the sign-up screen");
+        window.Click("signUpEmailButton", view => view.Find("firstNameField") is not null, "its form");
+        Fill("firstNameField", "Ada");
+        Fill("emEmailInputField", Email);
+        Fill("passwordField", Password);
+        window.Press("Return");
+        window.UntilShown(Home);
+    }
+
+    public void Fill(string field, string text)
+    {
+        window.Click(field);
+        window.Type(text);
+    }
+
+    /// <summary>From any page of the home screen, or any screen with a home button.</summary>
+    public void GoToLanguages() => window.Until(
+        view =>
+        {
+            if (view is { Screen: Home, IsLoading: false } && view.Find($"language-{French}") is not null) return true;
+            if (!view.IsLoading && (view.Find("m_ButtonB") ?? view.Find("m_ButtonA") ?? view.Find("m_HomeButton") ?? view.Find("m_BackButton")) is { } way) window.Click(way);
+            return false;
+        },
+        "the list of languages");
+
+    public void OpenLanguage(int language)
+    {
+        GoToLanguages();
+        window.Click($"language-{language}", view => view.Sees(" Points"), "the language's page");
+    }
+
+    /// <summary>By a link, as the page of a language shows only the topics of one category.</summary>
+    public void OpenTopic(string topic, int language = French)
+    {
+        window.OpenLink($"norvione://?lang={language}&topic={topic}");
+        window.Until(view => !view.IsLoading && view.Find("GameLaunchModalPanel") is not null, "the topic's games");
+    }
+
+    /// <summary>From the choice of games to the help of one.</summary>
+    public void Choose(string game) => window.Click($"game-{game}", view => view.Find("StartGameButton") is not null, "the game's help");
+
+    public void Start(string game)
+    {
+        Choose(game);
+        window.Click("StartGameButton", view => view.Find("StartGameButton") is null, "the start of the game");
+    }
+
+    /// <summary>Holds the record button while saying something.</summary>
+    public void Record()
+    {
+        window.Hold(window.UntilUsable(RecordButton));
+        Thread.Sleep(Utterance);
+        window.Release();
+    }
+
+    /// <summary>Records the phrase on show, hears both, and is content.</summary>
+    public void Practise()
+    {
+        Record();
+        window.UntilUsable(Content);
+        window.Click(Content, view => view.Find(Content) is null, "the next phrase");
+    }
+
+    /// <summary>Goes on until the game's screen has given way to another.</summary>
+    public View PlayToTheEnd()
+    {
+        var game = window.Look().Screen;
+        for (var played = Stopwatch.StartNew(); played.Elapsed < LongestGame;)
+        {
+            var view = window.Until(view => view.Screen != game || (!view.IsLoading && NextMove(view) is not null), $"a move in {game}");
+            if (view.Screen != game) return view;
+            Playing?.Invoke();
+            if (NextMove(view) is var move && move!.Is(RecordButton)) Record();
+            else window.Click(move);
+        }
+        throw new TimeoutException($"{game} does not end.");
+    }
+
+    /// <summary>Lets the score screen tell all it has to tell, and leaves it.</summary>
+    public void LeaveScore()
+    {
+        window.UntilShown(Score);
+        window.Until(
+            view =>
+            {
+                if (view.Screen == Score && (view.Find("m_ButtonB") ?? view.Find("gameMenuButton")) is { } way) window.Click(way);
+                return view is { Screen: Home, IsLoading: false };
+            },
+            "the home screen after the score");
+    }
+
+    private Control? NextMove(View view) =>
+        Onwards.Append(RecordButton).Select(view.Find).FirstOrDefault(control => control is not null)
+        ?? (view.Controls.FindAll(control => control.Is("ImageBox")) is [_, ..] cards ? cards[hand.Next(cards.Count)] : null);
+}
