@@ -36,7 +36,7 @@ internal sealed class IdleBenchmark(string name, double limit, string unit, Func
         still.Add(Share());
         learner.OpenLanguage(Learner.French);
         bouncing.Add(Share());
-        window.Click("Getting started", view => view.Find("activeTopicButton") is not null, "the path");
+        learner.OpenPath("Getting started");
         bouncing.Add(Share());
         learner.OpenTopic("animals");
         still.Add(Share());

@@ -59,11 +59,27 @@ internal sealed class Learner(RealWindow window)
         window.Click($"language-{language}", view => view.Sees(" Points"), "the language's page");
     }
 
-    /// <summary>By a link, as the page of a language shows only the topics of one category.</summary>
+    /// <summary>Opens the games of a topic of the first category, by a link.</summary>
     public void OpenTopic(string topic, int language = French)
     {
         window.OpenLink($"norvione://?lang={language}&topic={topic}");
-        window.Until(view => !view.IsLoading && view.Find("GameLaunchModalPanel") is not null, "the topic's games");
+        window.Until(ShowsGames, "the topic's games");
+    }
+
+    public void OpenPath(string category)
+    {
+        OpenLanguage(French);
+        window.ScrollTo(category);
+        window.Click(category, view => view.Find("activeTopicButton") is not null, "the path");
+    }
+
+    /// <summary>Opens the games of the first video topic, on its path.</summary>
+    public void OpenVideoTopic()
+    {
+        const string topic = "topic-travellingvideo-vpa";
+        OpenPath("Travel and places");
+        window.Click("m_Level2Button", view => view.Find(topic) is not null, "the second level");
+        window.Click(topic, ShowsGames, "the topic's games");
     }
 
     /// <summary>From the choice of games to the help of one.</summary>
@@ -118,6 +134,8 @@ internal sealed class Learner(RealWindow window)
             },
             "the home screen after the score");
     }
+
+    private static bool ShowsGames(View view) => !view.IsLoading && view.Find("GameLaunchModalPanel") is not null;
 
     private Control? NextMove(View view) =>
         Onwards.Append(RecordButton).Select(view.Find).FirstOrDefault(control => control is not null)

@@ -67,6 +67,6 @@ internal static class Lookout
         for (var level = item; level is not null; level = level.Parent) levels.Add(level);
         List<string> names = [.. levels.Select(level => level.Name), .. levels.SelectMany(level => level.Components).Select(part => part.GetType().Name).Distinct()];
         var middle = item.Rect.WorldRect.Center;
-        return new Control(names, item.Find<Label>()?.Text ?? "", (int)middle.X, (int)(App.Host.PixelSize.Y - middle.Y));
+        return new Control(names, (item.Find<Label>() ?? item.FindUp<BrowserIcon>()?.Object.Find<Label>())?.Text ?? "", (int)middle.X, (int)(App.Host.PixelSize.Y - middle.Y));
     }
 }

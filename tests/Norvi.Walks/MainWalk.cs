@@ -22,16 +22,16 @@ internal static class MainWalk
                 learner.Practise();
                 Walk.Expect(Peak(window.PlayedPath) > .05f, "Nothing was played.");
             });
-            Walk.Step("Hand a link to a second start", () => learner.OpenTopic("travellingvideo"));
             Walk.Step("Play a clip of a video topic", () =>
             {
+                learner.OpenVideoTopic();
                 learner.Start("PhrasePracticeVideo");
                 window.Until(view => view.ShowsVideo, "a picture of the video");
                 learner.Practise();
             });
+            Walk.Step("Hand a link to a second start", () => learner.OpenTopic("animals"));
             Walk.Step("Finish the easy game", () =>
             {
-                learner.OpenTopic("animals");
                 learner.Start("EasyGame");
                 learner.PlayToTheEnd();
                 learner.LeaveScore();

@@ -19,7 +19,7 @@ internal sealed record View(string Screen, bool IsLoading, bool ShowsVideo, List
 
 /// <summary>Something that can be pressed.</summary>
 /// <param name="Names">Its own, then those of the objects that it lies in, then the classes of all their components.</param>
-/// <param name="Text">That of its first label.</param>
+/// <param name="Text">That of its first label, or of the icon that it belongs to.</param>
 /// <param name="X">Its middle, in pixels from the window's left edge.</param>
 /// <param name="Y">Its middle, in pixels from the window's upper edge.</param>
 internal sealed record Control(List<string> Names, string Text, int X, int Y)
