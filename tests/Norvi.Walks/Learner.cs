@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Norvi.Walks;
 
-/// <summary>What somebody does at the real window, in steps of a sentence each. They know no word, and guess.</summary>
+/// <summary>What somebody does at the real window, in steps of a sentence each. They pick the card that they have just heard, or else guess.</summary>
 internal sealed class Learner(RealWindow window)
 {
     public const string Home = "BrowseActivity";
@@ -21,6 +21,7 @@ internal sealed class Learner(RealWindow window)
     private static readonly string[] Onwards = ["StartGameButton", "m_ButtonA", Content, "mark5", "continueButton"];
 
     private readonly Random hand = new(1);
+    private string heard = "";
 
     /// <summary>Called at every look while a game is played.</summary>
     public event Action? Playing;
@@ -82,6 +83,13 @@ internal sealed class Learner(RealWindow window)
         window.Click(topic, ShowsGames, "the topic's games");
     }
 
+    /// <summary>A quiz has no choice of games: its icon leads to its help.</summary>
+    public void ChooseQuiz()
+    {
+        OpenLanguage(French);
+        window.Click("topic-quizone-va", view => view.Find("StartGameButton") is not null, "the quiz's help");
+    }
+
     /// <summary>From the choice of games to the help of one.</summary>
     public void Choose(string game) => window.Click($"game-{game}", view => view.Find("StartGameButton") is not null, "the game's help");
 
@@ -113,7 +121,13 @@ internal sealed class Learner(RealWindow window)
         var game = window.Look().Screen;
         for (var played = Stopwatch.StartNew(); played.Elapsed < LongestGame;)
         {
-            var view = window.Until(view => view.Screen != game || (!view.IsLoading && NextMove(view) is not null), $"a move in {game}");
+            var view = window.Until(
+                view =>
+                {
+                    if (view.Speaks is { } phrase and not ("yes" or "no")) heard = phrase;
+                    return view.Screen != game || (!view.IsLoading && NextMove(view) is not null);
+                },
+                $"a move in {game}");
             if (view.Screen != game) return view;
             Playing?.Invoke();
             if (NextMove(view) is var move && move!.Is(RecordButton)) Record();
@@ -139,5 +153,6 @@ internal sealed class Learner(RealWindow window)
 
     private Control? NextMove(View view) =>
         Onwards.Append(RecordButton).Select(view.Find).FirstOrDefault(control => control is not null)
+        ?? view.Controls.Find(control => control.Is("ImageBox") && control.Is(heard))
         ?? (view.Controls.FindAll(control => control.Is("ImageBox")) is [_, ..] cards ? cards[hand.Next(cards.Count)] : null);
 }

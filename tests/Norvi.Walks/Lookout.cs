@@ -45,12 +45,15 @@ internal static class Lookout
             ActivityManager.CurrentActivity?.GetType().Name ?? "",
             LayoutManager.IsLoading,
             shown.Exists(item => item.Get<VideoController>()?.RenderTarget?.Sprite is not null),
+            Path.GetFileNameWithoutExtension(Scene.Root.FindAll<AudioSource>().FirstOrDefault(IsPhrase)?.Clip!.Name),
             [.. shown.SelectMany(item => item.Components.OfType<Label>()).Select(label => label.Text).Where(text => text.Length > 0)],
             [.. shown.Where(CanBePressed).Select(Describe)]));
     }
 
     private static IEnumerable<SceneObject> Shown(SceneObject item) =>
         !item.ActiveInHierarchy || item.Get<CanvasGroup>() is { IsActive: true, Alpha: 0 } ? [] : item.Children.SelectMany(Shown).Prepend(item);
+
+    private static bool IsPhrase(AudioSource source) => source.IsPlaying && source.Clip?.Name.EndsWith(".mp3", StringComparison.Ordinal) == true;
 
     private static bool CanBePressed(SceneObject item)
     {
@@ -66,6 +69,7 @@ internal static class Lookout
         var levels = new List<SceneObject>();
         for (var level = item; level is not null; level = level.Parent) levels.Add(level);
         List<string> names = [.. levels.Select(level => level.Name), .. levels.SelectMany(level => level.Components).Select(part => part.GetType().Name).Distinct()];
+        if (item.FindUp<ImageBox>()?.AssociatedPhrase is { Length: > 0 } phrase) names.Add(phrase);
         var middle = item.Rect.WorldRect.Center;
         return new Control(names, (item.Find<Label>() ?? item.FindUp<BrowserIcon>()?.Object.Find<Label>())?.Text ?? "", (int)middle.X, (int)(App.Host.PixelSize.Y - middle.Y));
     }

@@ -24,7 +24,7 @@ internal sealed class Tour(RealWindow window, string folder)
         learner.Playing += () => mostWithVideo = Math.Max(mostWithVideo, window.ResidentMegabytes + window.Children("ffmpeg").Sum(RealWindow.Megabytes));
         Walk.Step("Sign up", learner.SignUp);
         foreach (var game in PictureGames) Play(game, () => learner.OpenTopic("starterwords"));
-        Play("QuizGame", () => learner.OpenTopic("quizone"));
+        Play("QuizGame", learner.ChooseQuiz);
         foreach (var game in VideoGames) Play(game, learner.OpenVideoTopic);
         Walk.Step("Close", window.Close);
         Console.WriteLine($"At most {mostAlone:0} MB at home, and {mostWithVideo:0} MB in a game with its video processes. {folder}");

@@ -4,9 +4,10 @@ namespace Norvi.Walks;
 /// <param name="Screen">The class of the present activity.</param>
 /// <param name="IsLoading">Whether the loading overlay is up.</param>
 /// <param name="ShowsVideo">Whether a picture of a video is on show.</param>
+/// <param name="Speaks">The key of the phrase that is being played.</param>
 /// <param name="Texts">Those of all visible labels.</param>
 /// <param name="Controls">What can be pressed.</param>
-internal sealed record View(string Screen, bool IsLoading, bool ShowsVideo, List<string> Texts, List<Control> Controls)
+internal sealed record View(string Screen, bool IsLoading, bool ShowsVideo, string? Speaks, List<string> Texts, List<Control> Controls)
 {
     public bool Sees(string text) => Texts.Exists(shown => shown.Contains(text, StringComparison.Ordinal));
 
@@ -18,7 +19,7 @@ internal sealed record View(string Screen, bool IsLoading, bool ShowsVideo, List
 }
 
 /// <summary>Something that can be pressed.</summary>
-/// <param name="Names">Its own, then those of the objects that it lies in, then the classes of all their components.</param>
+/// <param name="Names">Its own, then those of the objects that it lies in, the classes of all their components, and the key of a card's phrase.</param>
 /// <param name="Text">That of its first label, or of the icon that it belongs to.</param>
 /// <param name="X">Its middle, in pixels from the window's left edge.</param>
 /// <param name="Y">Its middle, in pixels from the window's upper edge.</param>
