@@ -53,6 +53,7 @@ internal static class Program
         ServiceBenchmark.Uploads,
         ServiceBenchmark.Search,
         new HomePagesBenchmark(),
+        new PhraseBookBenchmark(),
     ];
 
     private static int Main(string[] names)

@@ -113,6 +113,8 @@ public static partial class UserDataManager
 
     public static UserReminderData? GetUserReminderData(string name) => GetUserReminderData().GetValueOrDefault(name);
 
+    public static Task LoadReminders() => State.Value.Reminders.Load();
+
     /// <summary>Shows the next reminder that belongs to the page, if there is one.</summary>
     public static Task DisplayNextReminderForPage(ActivityPage.ePage page) => State.Value.Reminders.DisplayNextReminderForPage(page);
 

@@ -15,3 +15,17 @@ public sealed class AllNotificationsReceivedEvent : QueuedEvent
 {
     public override string ToString() => "[AllNotificationsReceivedEvent]";
 }
+
+/// <summary>This message is to be shown now.</summary>
+public sealed class ShowNextNotificationEvent(QueryNotificationsItem? notification) : QueuedEvent
+{
+    public QueryNotificationsItem? Notification { get; } = notification;
+
+    public override string ToString() => "[ShowNextNotificationEvent]";
+}
+
+/// <summary>The learner has dismissed the message that was shown.</summary>
+public sealed class ViewedNotificationEvent : QueuedEvent
+{
+    public override string ToString() => "[ViewedNotificationEvent]";
+}

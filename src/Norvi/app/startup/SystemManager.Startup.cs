@@ -61,6 +61,11 @@ public sealed partial class SystemManager
         new(21, "keys and timers", () => (inputManager, functionTimerManager) = (new InputManager(SelectionManager), new FunctionTimerManager())),
         // Awaited further down.
         new(22, "initial screen", () => { initialScreen = ActivityManager.TrySwitch<InitialActivity, InitialLayout>(null, null); }),
+        new(23, "notices and reminders", () =>
+        {
+            _ = new NotificationManager();
+            UserDataManager.LoadReminders().RunWithoutAwait();
+        }),
         new(24, "updates", () => StartCoroutine(AutoUpdateChecker.Init())),
         new(25, "analytics", () => StartCoroutine(InitAnalytics())),
         new(26, "Facebook", FacebookLogin.Initialize),

@@ -74,8 +74,8 @@ internal static class WidgetsScene
         pair.SetSpriteA(Picture("SmallIcon-Tick"));
         var choice = column.Add<DoubleButtonLargeIcon>(widgets, ButtonTemplates.DoubleLargeIconPath);
         choice.SetButtonText("Listen", "Speak", Language.Unknown, Language.Unknown);
-        choice.SetImageA(Resources.Load<Sprite>("TopicIcons/animals"));
-        choice.SetImageB(Resources.Load<Sprite>("TopicIcons/accommodation"));
+        choice.SetImageA(Picture("Speaker"));
+        choice.SetImageB(Picture("Snail"));
         choice.EnableHighlight(true, DoubleButtonLargeIcon.DefaultHighightButton.BUTTON_A);
         column.Add<DoubleSmallTextOnlyButton>(widgets, ButtonTemplates.DoubleTextPath).SetButtonText("Terms and conditions", "Privacy policy");
     }

@@ -2,7 +2,6 @@ using Norvi.api;
 using Norvi.app.activities.game;
 using Norvi.app.activities.login;
 using Norvi.app.activities.register;
-using Norvi.app.assetmanagement;
 using Norvi.app.audio;
 using Norvi.app.events.browse;
 using Norvi.app.topics;
@@ -51,14 +50,31 @@ public sealed partial class BrowseActivity
                 RefreshLayout();
                 break;
             case eButtonID.CloseLessonPlanGameLaunchModal:
-                (ActivityLayout.SelectedTopic, ActivityLayout.ShowGameLaunchModal) = (null, false);
-                ActivityUI.HideGameLaunchModal();
+                CloseGameLaunchModal();
+                break;
+            case eButtonID.DownloadLanguage:
+                AudioManager.PlayInterfaceSound(AudioPlaybackController.ButtonTap);
+                await DownloadLanguage(ActivityLayout);
+                break;
+            case eButtonID.ShowAchievements:
+                ActivityManager.SwitchToActivity<AchievementsActivity, AchievementsLayout>(new AchievementsLayout(ActivityLayout.SelectedLanguage), null)
+                    .RunWithoutAwait();
+                break;
+            case eButtonID.GoToPhraseBook:
+                ActivityLayout.ShowPhrasebookModal = true;
+                await ActivityUI.ShowPhrasebookModal(ActivityLayout);
                 break;
         }
     }
 
     private static Task PlayTap() =>
         AudioManager.Instance.PlaybackController.PlayAudioFromResources(AudioPlaybackController.ButtonTap);
+
+    private void CloseGameLaunchModal()
+    {
+        (ActivityLayout.SelectedTopic, ActivityLayout.ShowGameLaunchModal) = (null, false);
+        ActivityUI.HideGameLaunchModal();
+    }
 
     private void SelectLanguage(Language language)
     {
@@ -72,7 +88,12 @@ public sealed partial class BrowseActivity
     /// <summary>Shows the topic's games, if it can be played.</summary>
     private async Task ShowGameLaunchModalHandler(BrowseActivityButtonEvent pressed)
     {
-        if (pressed.Topic is not { } topic) return;
+        if (pressed.Topic is not { } topic)
+        {
+            // A saved phrase may name a topic that the catalogue does not have.
+            await ActivityUI.ShowTopicNotAvailableOfflineModal(ActivityLayout);
+            return;
+        }
         ActivityLayout.SelectedTopic = topic;
         var isUnchanged = Unchanged();
         var isAvailable = await IsAvailable(ActivityLayout.SelectedLanguage, topic);
@@ -91,24 +112,6 @@ public sealed partial class BrowseActivity
         await TopicManager.IsTopicEmbedded(language, topic)
         || TopicManager.IsTopicDownloaded(language, topic)
         || !(await SystemCalls.GetConnectionStatus()).HasFlag(SystemCalls.ConnectionStatus.Fail);
-
-    /// <summary>The place to ask before a large download. So far nothing is asked.</summary>
-    private async Task ShowDownloadSizePrompt(BrowseLayout layout, GameType gameType)
-    {
-        var isUnchanged = Unchanged();
-        var isStarted = false;
-        try
-        {
-            await PlayTap();
-            if (!isUnchanged()) return;
-            GameSelected(layout, gameType);
-            isStarted = true;
-        }
-        finally
-        {
-            if (!isStarted) isStartingGame = false;
-        }
-    }
 
     /// <summary>Starts the game. Where there is nothing left to recall, the learner is asked whether to begin anew.</summary>
     private void GameSelected(BrowseLayout layout, GameType gameType)

@@ -1,7 +1,9 @@
 using Norvi.app.accounts;
+using Norvi.app.achievements;
 using Norvi.app.activities.splash;
 using Norvi.app.events.api;
 using Norvi.app.events.browse;
+using Norvi.app.events.system;
 using Norvi.app.events.ui;
 using Norvi.app.system;
 using Norvi.app.topics;
@@ -19,6 +21,8 @@ namespace Norvi.app.activities.browse;
 /// </summary>
 public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, BrowseUI>
 {
+    private QueryNotificationsItem? shownNotice;
+
     public enum eBrowseState
     {
         BrowseLanguages = 0,
@@ -67,6 +71,12 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
             EventQueue.SendEvent(new BrowseActivityButtonEvent(BrowseActivityButtonEvent.eButtonID.CloseLessonPlanGameLaunchModal));
             return;
         }
+        if (layout.ShowPhrasebookModal)
+        {
+            layout.ShowPhrasebookModal = false;
+            ActivityUI.ClosePhrasebookModal();
+            return;
+        }
         if (layout.BrowseState == eBrowseState.BrowseLanguages) return;
         EventQueue.SendEvent(new DisplayLoadingEvent(true));
         switch (layout.BrowseState)
@@ -103,7 +113,11 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
         {
             if (ActivityLayout.BrowseState == eBrowseState.BrowseLanguages) ActivityUI.UpdateFilter(ActivityLayout).RunWithoutAwait();
         });
-        eventRegister.RegisterEventHandler<TopicBundleLoadedEvent>(_ => ActivityUI.ClearButtonCache());
+        eventRegister.RegisterEventHandler<WebApiExceptionEvent>(failure =>
+        {
+            if (failure.Error == WebApiExceptionEvent.eError.ResponseDataNull) ActivityUI.ShowNetworkErrorModal().RunWithoutAwait();
+        });
+        eventRegister.RegisterEventHandler<ShowNextNotificationEvent>(ShowNextNotificationEventHandler);
         eventRegister.RegisterEventHandler<FilterIconsEvent>(FilterIconsEventHandler);
         eventRegister.RegisterEventHandler<CoreTopicDataReceivedEvent>(_ => RunTask(_ => CatalogueReceived()));
         eventRegister.RegisterEventHandler<CoreTopicDataErrorEvent>(CoreTopicDataErrorEventHandler);
@@ -195,7 +209,7 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
                 var isUnchanged = Unchanged();
                 if (TopicManager.IsLanguageDownloaded(layout.SelectedLanguage, wholeLanguage: true))
                     await TopicManager.RefreshDownloadedTopicsForLanguage(layout.SelectedLanguage);
-                if (isUnchanged() && !layout.ShowGameLaunchModal) ShowSelectedLanguage();
+                if (isUnchanged() && !layout.ShowGameLaunchModal && !layout.ShowPhrasebookModal) ShowSelectedLanguage();
                 break;
             case eBrowseState.Loading:
                 if (layout.SelectedLanguage != Language.Unknown) layout.BrowseState = eBrowseState.LanguageSelected;
@@ -218,13 +232,30 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
 
     private async Task TryAgain()
     {
-        // These two stay as they are when a catalogue arrives. But now the overlay hides them.
+        // These stay as they are when a catalogue arrives. But now the overlay hides them.
         var staysHidden = ActivityLayout is { BrowseState: eBrowseState.LessonPlan }
-            or { BrowseState: eBrowseState.LanguageSelected, ShowGameLaunchModal: true };
+            or { BrowseState: eBrowseState.LanguageSelected, ShowGameLaunchModal: true }
+            or { BrowseState: eBrowseState.LanguageSelected, ShowPhrasebookModal: true };
         EventQueue.SendEvent(new EnableBackgroundImageEvent(false));
         EventQueue.SendEvent(new DisplayLoadingEvent(true));
         await TopicManager.LoadCoreData(forceReload: false);
         if (staysHidden && !IsRemoved) RefreshLayout();
+    }
+
+    private void ShowNextNotificationEventHandler(ShowNextNotificationEvent next)
+    {
+        // The answer to a second copy would mark the next notice as read.
+        if (next.Notification is not { } notice || notice == shownNotice) return;
+        shownNotice = notice;
+        ModalManager.SendNotificationModalRequest(
+            notice.MessageTitleText ?? "",
+            notice.MessageText ?? "",
+            notice.IsActionURL,
+            notice.URLLinkText,
+            notice.ActionURL,
+            () => EventQueue.SendEvent(new ViewedNotificationEvent()),
+            (eModalIcon)notice.IconEnum,
+            isPlainText: true).RunWithoutAwait();
     }
 
     private void MergeFreePlayProgressResponseEventHandler(MergeFreePlayProgressResponseEvent answer)
@@ -236,12 +267,14 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
         }
         UserAnswersManager.ClearFreePlayAnswers();
         UserScoresManager.ClearFreePlayScores();
+        AchievementManager.Instance.ClearFreePlayAchievements();
         Log.Message("cleared all free play progress");
     }
 
     private async Task MergeFreePlayProgress(CancellationToken token)
     {
         EventQueue.SendEvent(new DisplayLoadingEvent(true));
+        await AchievementManager.Instance.MergeAchievementsAndStats(token);
         await UserAnswersManager.TryMergeFreePlayAnswers().OrCancellation(token);
         await UserScoresManager.TryMergeFreePlayScores().OrCancellation(token);
         RefreshLayout();

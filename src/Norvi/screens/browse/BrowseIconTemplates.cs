@@ -15,6 +15,7 @@ public static class BrowseIconTemplates
     public const string PathVideoTopicPath = "DynamicUIPrefabs/Topic-Icon-Path-Video";
     public const string GamePath = "DynamicUIPrefabs/Icon-Browser-Activity";
     public const string CategoryPath = "DynamicUIPrefabs/Icon-Browser-Category";
+    public const string DownloadPath = "DynamicUIPrefabs/Icon-Browser-Download-Topics";
 
     /// <summary>Diameter of the ring on a category's card.</summary>
     internal const float CategoryRing = 108;
@@ -50,6 +51,7 @@ public static class BrowseIconTemplates
         Templates.Register(PathTopicPath, TopicOnPath);
         Templates.Register(PathVideoTopicPath, TopicOnPath);
         Templates.Register(GamePath, Game);
+        Templates.Register(DownloadPath, Download);
         Templates.Register(CategoryPath, Category);
         Templates.Register(ScoreTemplates.CategoryIconPath, CategoryInRecap);
     }
@@ -86,6 +88,10 @@ public static class BrowseIconTemplates
         var pictures = Filling("pictures", [], Photo("m_PhotoGraphic"), Photo("m_IconGraphic").Hidden());
         return Card([new BrowserIconTopic(), new IconCard()], pictures, Tick(), OutlineTick());
     }
+
+    private static SceneObject Download() => Card([new BrowserIcon(), new IconCard()],
+        Filling("disc", [BrowseTemplates.Disc(Color.White), new ColourTintElement { m_AddWhite = .85f }],
+            Part("symbol", [Picture("Parts/Download"), new ColourTintElement()]).At(Middle, new Vector2(40 * Look.SymbolMargin))));
 
     private static SceneObject Photo(string name) => Filling(name, [new Image { Corners = Corners.Round, TakesPointer = false }]);
 

@@ -133,6 +133,17 @@ public static class BrowseIconUtility
         return icon;
     }
 
+    public static BrowserIcon AddDownloadTopicButton(
+        IGameObjectContext factory, string templatePath, SceneObject zParent, Action zAction, string zLabel, Language zLabelLanguage)
+    {
+        var icon = factory.CreatePrefab<BrowserIcon>(templatePath);
+        icon.Object.Name = "downloadButton";
+        icon.Button.Clicked += zAction;
+        icon.SetText(zLabel, zLabelLanguage);
+        LayoutButton(icon.Object, zParent);
+        return icon;
+    }
+
     /// <summary>Takes an icon from a pool, which a press is limited for.</summary>
     public static T CreateBrowserIcon<T>(
         ElementPool<T> zPool, Action zAction, string zLabel, Language zLabelLanguage, ButtonThrottleToken zButtonThrottle)

@@ -93,6 +93,7 @@ public sealed class BrowseLanguagesUI
             browsePanel.SetTitles(
                 GUIDictionaryKeys.PhraseKey_RecentlyPlayed.Translate(),
                 GUIDictionaryKeys.PhraseKey_YourLanguages.Translate(),
+                row3: "",
                 GUIDictionaryKeys.PhraseKey_AllLanguages.Translate());
             browsePanel.SetBrowsePanelMode(BrowsePanel.eBrowsePanelMode.BrowseLanguages);
             root.NavigationBar.CenterTitle = GUIDictionaryKeys.PhraseKey_BrowseLanguages.Translate();

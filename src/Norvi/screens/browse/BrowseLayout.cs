@@ -11,6 +11,7 @@ namespace Norvi.app.activities.browse;
 /// <summary>The state of the home screen: what is chosen, what is open, and the languages and categories there are to choose.</summary>
 public sealed class BrowseLayout : IActivityLayout, IActivityKey
 {
+    private readonly Dictionary<Language, (Topic[] Topics, float Bytes)> downloadSizes = [];
     private List<Category> categories = [];
     private WelcomeModal welcomeModal;
 
@@ -87,6 +88,9 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
     public Category? SelectedCategory { get; set; }
     public Topic? SelectedTopic { get; set; }
 
+    /// <summary>In megabytes; set just before the learner is asked.</summary>
+    public float SelectedTopicDownloadSize { get; set; }
+
     /// <summary>What the languages were last searched for.</summary>
     public string SearchBoxInputString { get; set; } = "";
 
@@ -95,6 +99,12 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
 
     /// <summary>The choice of games for the selected topic is open.</summary>
     public bool ShowGameLaunchModal { get; set; }
+
+    /// <summary>The phrase book is open.</summary>
+    public bool ShowPhrasebookModal { get; set; }
+
+    /// <summary>What the phrase book showed last, unless its button has closed it.</summary>
+    public PhrasebookModalLayout? PhrasebookModalLayout { get; set; }
 
     public bool DisplayNewRegistrationModal => welcomeModal == WelcomeModal.NewRegistration;
     public bool DisplayConnectedAccountModal => welcomeModal == WelcomeModal.ConnectedAccount;
@@ -141,6 +151,12 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
     public void SelectDefaultCategory() => SelectedCategory = categories.FirstOrDefault();
 
     public Category? GetCategory(Guid guid) => categories.Find(category => category.Guid == guid);
+
+    /// <summary>The bytes that exactly these topics came to; 0 when that is not known.</summary>
+    public float GetCachedDownloadSize(Language language, IEnumerable<Topic> topics) =>
+        downloadSizes.TryGetValue(language, out var known) && known.Topics.SequenceEqual(topics) ? known.Bytes : 0;
+
+    public void CacheDownloadSize(Language language, IEnumerable<Topic> topics, float bytes) => downloadSizes[language] = ([.. topics], bytes);
 
     /// <summary>Goes back to a state that can be shown, when the screen is left while it loads.</summary>
     public void CancelLoadingState()

@@ -42,6 +42,9 @@ public sealed class BrowsePanel : Component
     [Part] private readonly Image lessonBannerImage = null!;
     [Part] private readonly SceneObject m_HeaderTitlePanel = null!;
     [Part] private readonly Label headerTitle = null!;
+    [Part] private readonly Button m_GoToPhraseBookButton = null!;
+    [Part] private readonly SceneObject m_HeaderSubtitlePanel = null!;
+    [Part] private readonly Label headerSubtitle = null!;
     [Part] private readonly SceneObject m_LessonCategoryHeaderPanel = null!;
     [Part] private readonly Label categoryLabel = null!;
     [Part] private readonly TextBox m_LessonCategoryTitle = null!;
@@ -53,6 +56,8 @@ public sealed class BrowsePanel : Component
     [Part] private readonly Label row1Title = null!;
     [Part] private readonly SceneObject m_Row2_Panel = null!;
     [Part] private readonly Label row2Title = null!;
+    [Part] private readonly SceneObject m_Row3_Panel = null!;
+    [Part] private readonly Label row3Title = null!;
     [Part] private readonly SceneObject m_MainSectionPanel = null!;
     [Part] private readonly Label mainSectionTitle = null!;
     [Part] private readonly SceneObject m_FixedRowPanel = null!;
@@ -76,6 +81,7 @@ public sealed class BrowsePanel : Component
     [Part] public SceneObject m_SearchArea { get; private set; } = null!;
     [Part] public SceneObject m_Row1_Content { get; private set; } = null!;
     [Part] public SceneObject m_Row2_Content { get; private set; } = null!;
+    [Part] public SceneObject m_Row3_Content { get; private set; } = null!;
     [Part] public SceneObject m_MainSectionContent { get; private set; } = null!;
     [Part] public SceneObject m_BottomToolbarButtonPanel { get; private set; } = null!;
 
@@ -85,6 +91,10 @@ public sealed class BrowsePanel : Component
     public static void SelectLanguage(Language zLanguage) => EventQueue.SendEvent(new BrowseActivityButtonEvent(zLanguage));
 
     public static void SelectGame(GameType zGameType) => EventQueue.SendEvent(new BrowseActivityButtonEvent(zGameType));
+
+    public static void DownloadLanguage() => EventQueue.SendEvent(new BrowseActivityButtonEvent(BrowseActivityButtonEvent.eButtonID.DownloadLanguage));
+
+    public static void GoToPhraseBook() => EventQueue.SendEvent(new BrowseActivityButtonEvent(BrowseActivityButtonEvent.eButtonID.GoToPhraseBook));
 
     public static void FilterResults(string zInputString) =>
         EventQueue.SendEvent(new FilterIconsEvent(zInputString, FilterIconsEvent.eFilterType.LanguageFilter));
@@ -104,6 +114,9 @@ public sealed class BrowsePanel : Component
         EnableMainSection(!isPath);
         EnableRow1(!isPath);
         EnableRow2(!isPath);
+        EnableRow3(false);
+        EnableHeaderSubtitleLabel(false);
+        EnableGoToPhraseBookButton(!isList && !isPath);
         m_FixedRowPanel.ActiveSelf = hasCategories || isPath;
         m_FixedRowTitlePanel.ActiveSelf = hasCategories;
         m_FixedRowGrid.Object.ActiveSelf = hasCategories;
@@ -112,14 +125,17 @@ public sealed class BrowsePanel : Component
         m_Row1_Background.OffsetMax = new Vector2(0, isList ? FieldAbove : 0);
     }
 
-    public void SetTitles(string row1, string row2, string mainSection)
+    public void SetTitles(string row1, string row2, string row3, string mainSection)
     {
         Write(row1Title, row1);
         Write(row2Title, row2);
+        Write(row3Title, row3);
         Write(mainSectionTitle, mainSection);
     }
 
     public void SetHeaderText(string headerText) => Write(headerTitle, headerText);
+
+    public void SetSubtitleText(string categoryText) => Write(headerSubtitle, categoryText);
 
     public void SetFixedRowText(string text) => Write(fixedRowTitle, text);
 
@@ -130,6 +146,20 @@ public sealed class BrowsePanel : Component
     }
 
     public void EnableRow2(bool enable) => m_Row2_Panel.ActiveSelf = enable;
+
+    public void EnableRow3(bool enable) => m_Row3_Panel.ActiveSelf = enable;
+
+    public void EnableHeaderSubtitleLabel(bool enable) => m_HeaderSubtitlePanel.ActiveSelf = enable;
+
+    /// <summary>Guests have no phrase book, nor have the learners of some institutions.</summary>
+    public void EnableGoToPhraseBookButton(bool enable) => m_GoToPhraseBookButton.Object.ActiveSelf =
+        enable && UserDataManager.GetIdentifier() != Guid.Empty && !UserDataManager.IsFederatedWithoutPhrasebook;
+
+    /// <summary>Marks the category among the panel's filter buttons.</summary>
+    public void SetActiveCategory(Guid categoryGuid)
+    {
+        foreach (var button in Object.FindAll<CategoryFilterButton>(inactiveToo: true)) button.SetActiveCategory(button.Category.Guid == categoryGuid);
+    }
 
     public void EnableMainSection(bool enable) => m_MainSectionPanel.ActiveSelf = enable;
 
@@ -185,7 +215,11 @@ public sealed class BrowsePanel : Component
         void Choose(Category chosen) => Guard.Tell(OnSelectLessonPlan, handler => handler(chosen), Origin(nameof(OnSelectLessonPlan)));
     }
 
-    protected override void OnCreate() => categoryLabel.Text = GUIDictionaryKeys.PhraseKey_Category.Translate() + ":";
+    protected override void OnCreate()
+    {
+        categoryLabel.Text = GUIDictionaryKeys.PhraseKey_Category.Translate() + ":";
+        m_GoToPhraseBookButton.Clicked += GoToPhraseBook;
+    }
 
     protected override void OnUpdate()
     {

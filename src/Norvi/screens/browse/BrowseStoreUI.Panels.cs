@@ -6,6 +6,8 @@ using Norvi.app.ui.activities;
 using Norvi.app.ui.localization;
 using Norvi.app.user;
 using Norvi.util.eventsystem;
+using Norvi.util.tasks;
+using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.activities.browse;
 
@@ -14,6 +16,10 @@ public sealed partial class BrowseStoreUI
 {
     private IAutoPrefab<GameLaunchModalPanel>? gameLaunchModal;
     private IAutoPrefab<ModalPanel>? modal;
+    private PageDialog? pageDialog;
+    private PhrasebookModal? phrasebookModal;
+
+    public static string NotAvailableOfflineText => PhraseKey_NotAvailableOfflineDescription.Translate($"'{PhraseKey_Download.Translate()}'");
 
     /// <summary>Opens the choice of games for the selected topic, if it has any.</summary>
     public async Task ShowLaunchGameModal(IActivityUIContext<BrowseLayout> context)
@@ -54,28 +60,73 @@ public sealed partial class BrowseStoreUI
         if (modal is { HasLoadedPrefab: true }) EnableModalPanel(false);
     }
 
-    /// <summary>Says that a topic is not on the device and can't be fetched now.</summary>
-    public async Task ShowTopicNotAvailableOfflineModal(BrowseLayout layout)
+    /// <summary>A spinner in the page's dialog, until its owner puts something else there or closes it.</summary>
+    public PageDialog ShowLoadingModal()
     {
-        if (modal?.Prefab is not { } panel) return;
         EnableModalPanel(true);
-        EventQueue.SendEvent(new DisplayLoadingEvent(false));
-        panel.ShowLoadingOverlay(false);
-        layout.SelectedTopic = null;
-        var download = $"'{GUIDictionaryKeys.PhraseKey_Download.Translate()}'";
-        var filled = panel.UpdateWithData(new ModalDescription
+        modal!.Prefab!.EnableButtons(false, false, false, false);
+        modal.Prefab.ShowLoadingOverlay(true);
+        return pageDialog = new PageDialog(dialog => dialog == pageDialog, HideModal);
+    }
+
+    /// <summary>Turns the loading dialog into the question. The task gives the answer, and the dialog stays.</summary>
+    public Task<bool> ShowDownloadSizeModal(float megabytes, bool isTicked, Action<bool> dontAskAgain)
+    {
+        var answer = new TaskCompletionSource<bool>();
+        var size = Math.Round((double)megabytes, 2, MidpointRounding.ToEven);
+        ShowMessage(new ModalDescription
         {
-            Title = GUIDictionaryKeys.PhraseKey_NotAvailableOffline.Translate(),
-            Body = GUIDictionaryKeys.PhraseKey_NotAvailableOfflineDescription.Translate(download),
-            Sprite = SpriteAssets.UIAssets?.Find("UIAtlas/Exclamation"),
-            GraphicStyle = ModalDescription.eGraphicStyle.IconFull,
-            ButtonAText = GUIDictionaryKeys.PhraseKey_OK.Translate(),
-            ButtonADelegate = HideModal,
-            OutsideDelegate = HideModal,
-        });
-        // There is no button to close it, and still a press beside it does.
-        panel.OutsideButton.Interactable = true;
-        await filled;
+            Title = PhraseKey_Download.Translate(),
+            Body = $"{PhraseKey_DownloadPrompt.Translate(size)}\n\n{PhraseKey_WishToContinue.Translate()}",
+            ButtonAText = PhraseKey_Continue.Translate(),
+            ButtonBText = PhraseKey_Cancel.Translate(),
+            ButtonADelegate = () => answer.TrySetResult(true),
+            ButtonBDelegate = () => answer.TrySetResult(false),
+            OutsideDelegate = () => answer.TrySetResult(false),
+            CheckBoxText = PhraseKey_DontAskAgain.Translate(),
+            CheckBoxState = isTicked,
+            CheckboxToggle = dontAskAgain,
+        }).RunWithoutAwait();
+        return answer.Task;
+    }
+
+    /// <summary>Says that a topic is not on the device and can't be fetched now.</summary>
+    public Task ShowTopicNotAvailableOfflineModal(BrowseLayout layout)
+    {
+        layout.SelectedTopic = null;
+        return ShowOfflineNotice(NotAvailableOfflineText);
+    }
+
+    public Task ShowNetworkErrorModal() => ShowOfflineNotice(PhraseKey_NetworkErrorDescription.Translate());
+
+    /// <summary>Opens the phrase book, or builds the open one anew.</summary>
+    public Task ShowPhrasebookModal(BrowseLayout layout)
+    {
+        if (layout.PhrasebookModalLayout?.Language != layout.SelectedLanguage)
+        {
+            ClosePhrasebookModal();
+            layout.PhrasebookModalLayout = new PhrasebookModalLayout(layout.SelectedLanguage);
+        }
+        if (phrasebookModal is null)
+        {
+            phrasebookModal = new PhrasebookModal(new PhrasebookModalRequest(
+                layout.PhrasebookModalLayout, () => (layout.ShowPhrasebookModal, layout.PhrasebookModalLayout, phrasebookModal) = (false, null, null)));
+        }
+        else
+        {
+            phrasebookModal.ModalUI.LoadAllPrefabs();
+            phrasebookModal.ModalUI.LayoutPrefabs();
+        }
+        return DynamicUIManager.UpdateUIElements(full: true);
+    }
+
+    /// <summary>Takes its widgets away while the page is built anew. A search goes on.</summary>
+    public void HidePhrasebookModal() => phrasebookModal?.ModalUI.Remove();
+
+    public void ClosePhrasebookModal()
+    {
+        phrasebookModal?.Remove();
+        phrasebookModal = null;
     }
 
     /// <summary>Practice is for its own sake and always counts as complete.</summary>
@@ -91,19 +142,53 @@ public sealed partial class BrowseStoreUI
         gameLaunchModal.gameObject!.ActiveSelf = false;
     }
 
+    private Task ShowOfflineNotice(string text)
+    {
+        if (modal is null) return Task.CompletedTask;
+        EnableModalPanel(true);
+        return ShowMessage(new ModalDescription
+        {
+            Title = PhraseKey_NotAvailableOffline.Translate(),
+            Body = text,
+            ButtonAText = PhraseKey_OK.Translate(),
+            ButtonADelegate = HideModal,
+            OutsideDelegate = HideModal,
+        });
+    }
+
+    private Task ShowMessage(ModalDescription message)
+    {
+        var panel = modal!.Prefab!;
+        EventQueue.SendEvent(new DisplayLoadingEvent(false));
+        panel.ShowLoadingOverlay(false);
+        panel.ClearAllDelegates();
+        var filled = panel.UpdateWithData(message with
+        {
+            Sprite = SpriteAssets.UIAssets?.Find("UIAtlas/Exclamation"),
+            GraphicStyle = ModalDescription.eGraphicStyle.IconFull,
+        });
+        // There is no button to close it, and still a press beside it does.
+        panel.OutsideButton.Interactable = true;
+        // A panel that comes from loading has long appeared, and does not take the focus again by itself.
+        if (pageDialog is not null) Focus.Current = panel.ButtonA.Object;
+        return filled;
+    }
+
+    /// <summary>Whoever had the panel loses it. Each dialog gets a new one, so that nothing of the last shows through a spinner.</summary>
     private void EnableModalPanel(bool enable)
     {
         var root = LayoutManager.CoreLayout!;
-        var panel = modal!.gameObject!;
-        root.EnableActivityCanvasLayout(!enable);
-        if (enable) root.AttachGameObjectToPanel(CorePanelLayout.ePanel.ModalLayer, panel);
-        else root.DetachGameObjectFromParent(panel);
-        panel.ActiveSelf = enable;
+        pageDialog = null;
+        root.EnableActivityCanvasLayout(!enable && !ModalManager.IsDisplayingModal);
+        if (enable) root.AttachGameObjectToPanel(CorePanelLayout.ePanel.ModalLayer, modal!.gameObject);
+        else modal!.Delete();
     }
 
     /// <summary>Opens again what was open when the page was left.</summary>
     private async Task LayoutModels(IActivityUIContext<BrowseLayout> context)
     {
+        // The choice of games lies above the phrase book.
+        if (context.Layout.ShowPhrasebookModal) ShowPhrasebookModal(context.Layout).RunWithoutAwait();
         if (context.Layout.ShowGameLaunchModal) await ShowLaunchGameModal(context);
     }
 }

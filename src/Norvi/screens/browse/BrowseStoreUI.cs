@@ -1,3 +1,4 @@
+using Norvi.app.accounts;
 using Norvi.app.activities.game;
 using Norvi.app.audio;
 using Norvi.app.events.browse;
@@ -26,6 +27,9 @@ public sealed partial class BrowseStoreUI
     private DynamicGridLayout row2Grid = null!;
     private SceneObject? disabledCategoryTopics;
     private LanguageProgressBar? languageProgressBar;
+
+    /// <summary>The first of each row, of which one shows; null where there is nothing to download.</summary>
+    private (BrowserIcon Row1, BrowserIcon Row2)? downloadButtons;
     private LessonPlanPath lessonPlan = null!;
 
     /// <summary>The category's topics that can be played, by their levels.</summary>
@@ -57,6 +61,8 @@ public sealed partial class BrowseStoreUI
 
         var language = layout.SelectedLanguage;
         layout.RecentlyPlayedTopics = [.. RecentTopics(language)];
+        if (SessionStateManager.State == SessionStateManager.SessionState.LoggedIn && !TopicManager.IsLanguageDownloaded(language, wholeLanguage: true))
+            downloadButtons = (AddDownloadLanguageButton(row1Grid, widgets), AddDownloadLanguageButton(row2Grid, widgets));
         foreach (var category in layout.Categories)
         {
             var buttons = buttonsByCategory[category.Guid] = [];
@@ -94,7 +100,7 @@ public sealed partial class BrowseStoreUI
             var name = layout.SelectedLanguage.GetPhraseKey().Translate();
             browsePanel.SetHeaderText(name);
             browsePanel.SetTitles(
-                GUIDictionaryKeys.PhraseKey_RecentlyPlayed.Translate(), GUIDictionaryKeys.PhraseKey_Learn.Translate(), mainSection: "");
+                GUIDictionaryKeys.PhraseKey_RecentlyPlayed.Translate(), GUIDictionaryKeys.PhraseKey_Learn.Translate(), row3: "", mainSection: "");
             SetMode(layout);
             root.NavigationBar.CenterTitle = name;
             HideModal();
@@ -150,10 +156,21 @@ public sealed partial class BrowseStoreUI
         buttonsByCategory.Clear();
         recentTopicButtons.Clear();
         gameLaunchModal?.Delete();
-        languageProgressBar = null;
+        (languageProgressBar, downloadButtons, pageDialog) = (null, null, null);
         disabledCategoryTopics?.Destroy();
         disabledCategoryTopics = null;
     }
+
+    /// <summary>Shows only these of the recent topics and of the category's, and no download button.</summary>
+    public void FilterTopicButtons(BrowseLayout layout, IReadOnlyCollection<Topic> visibleTopics)
+    {
+        if (downloadButtons is var (first, second)) first.Object.ActiveSelf = second.Object.ActiveSelf = false;
+        foreach (var (topic, button) in recentTopicButtons) button.Object.ActiveSelf = visibleTopics.Contains(topic);
+        foreach (var (topic, button) in ButtonsOfCategory(layout))
+            button.Object.ActiveSelf = visibleTopics.Any(visible => visible.TopicCode == topic.TopicCode);
+    }
+
+    public void ResetTopicFilter(BrowseLayout layout) => UpdateTopicButtons(layout);
 
     private static IEnumerable<Topic> TopicsOf(Category category, Language language) =>
         TopicManager.VisibleTopicsInCategory(category.Guid, language);
@@ -169,6 +186,17 @@ public sealed partial class BrowseStoreUI
         EventQueue.SendEvent(new BrowseActivityButtonEvent(BrowseActivityButtonEvent.eButtonID.SwitchToLessonPlanView));
         AudioManager.PlayInterfaceSound(AudioPlaybackController.ButtonTap);
     }
+
+    private BrowserIcon AddDownloadLanguageButton(DynamicGridLayout grid, IGameObjectContext widgets)
+    {
+        var icon = BrowseIconUtility.AddDownloadTopicButton(
+            widgets, BrowseIconTemplates.DownloadPath, grid.Object, BrowsePanel.DownloadLanguage, GUIDictionaryKeys.PhraseKey_DownloadTopics.Translate(), GUILang.CurrentLanguage);
+        icon.LieOnField(grid == row1Grid);
+        return icon;
+    }
+
+    private List<TopicButton> ButtonsOfCategory(BrowseLayout layout) =>
+        layout.SelectedCategory is { } category && buttonsByCategory.TryGetValue(category.Guid, out var buttons) ? buttons : [];
 
     private void SetMode(BrowseLayout layout)
     {
@@ -186,6 +214,8 @@ public sealed partial class BrowseStoreUI
     private void ShowCategory(BrowseLayout layout, Category category)
     {
         layout.SelectedCategory = category;
+        browsePanel.SetSubtitleText(GUIPhraseKey.FromString(category.PhraseCode ?? "").Translate());
+        browsePanel.SetActiveCategory(category.Guid);
         foreach (var (guid, buttons) in buttonsByCategory)
         {
             foreach (var button in buttons) button.Button.Object.ActiveSelf = guid == category.Guid;
@@ -205,17 +235,17 @@ public sealed partial class BrowseStoreUI
     /// <summary>The first row holds as many of the latest topics as fit; no topic is in both rows.</summary>
     private void UpdateTopicButtons(BrowseLayout layout)
     {
-        var columns = Math.Max(row1Grid.ColumnCount, row2Grid.ColumnCount);
+        var columns = Math.Max(row1Grid.ColumnCount, row2Grid.ColumnCount) - (downloadButtons is null ? 0 : 1);
         var recent = recentTopicButtons.Take(columns).Select(button => button.Topic).ToHashSet();
         browsePanel.EnableRow1(recent.Count > 0);
+        if (downloadButtons is var (first, second)) (first.Object.ActiveSelf, second.Object.ActiveSelf) = (recent.Count > 0, recent.Count == 0);
         foreach (var (topic, button) in recentTopicButtons)
         {
             var isShown = recent.Contains(topic);
             BrowseIconUtility.LayoutButton(button.Object, isShown ? row1Grid.Object : disabledCategoryTopics!);
             button.Object.ActiveSelf = isShown;
         }
-        if (layout.SelectedCategory is not { } category || !buttonsByCategory.TryGetValue(category.Guid, out var buttons)) return;
-        foreach (var (topic, button) in buttons) button.Object.ActiveSelf = !recent.Contains(topic);
+        foreach (var (topic, button) in ButtonsOfCategory(layout)) button.Object.ActiveSelf = !recent.Contains(topic);
         browsePanel.EnableRow2(row2Grid.Object.Children.Any(icon => icon.ActiveSelf));
     }
 
@@ -227,6 +257,8 @@ public sealed partial class BrowseStoreUI
         var hasTopics = TopicManager.GetTopicsInLanguage(language).Any();
         if (hasTopics)
             bar.SetProgress(UserScoresManager.GetLanguagePointScore(language), UserScoresManager.GetMaxPointScore(language));
+        bar.LeadsToAchievements = true;
+        bar.ShowAchievementsIcon(false);
         bar.Object.ActiveSelf = hasTopics;
     }
 }

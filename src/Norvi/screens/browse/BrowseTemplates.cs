@@ -1,4 +1,5 @@
 using System.Numerics;
+using Norvi.app.audio;
 using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.app.ui.localization;
@@ -20,6 +21,7 @@ public static class BrowseTemplates
     /// <summary>Room around an icon's card in its cell.</summary>
     private const float CardMargin = 8;
     private const float BannerWidth = 360;
+    private const float BannerWidthWhenTall = 260;
     private const float BannerCorners = 20;
     private const float BannerFrame = 5;
     private const float SearchWidth = 640;
@@ -44,6 +46,8 @@ public static class BrowseTemplates
         BrowseIconTemplates.Register();
         LessonPathTemplates.Register();
         GameLaunchTemplate.Register();
+        PhrasebookTemplate.Register();
+        AchievementsTemplates.Register();
     }
 
     /// <summary>The coloured ground of a page's head, or of a whole page.</summary>
@@ -81,6 +85,30 @@ public static class BrowseTemplates
         Filling(pictureName, [new Image { Corners = BannerCorners, TakesPointer = false }]),
         Filling("frame", [Outline(BannerFrame, BannerCorners)])).Hidden();
 
+    /// <summary>The head of a language's page: its name, what stands beside that, and its picture at the other end.</summary>
+    internal static SceneObject NameAndPostcard(string name, string titleName, string pictureName, params SceneObject[] beside)
+    {
+        // In a tall window it leaves room for what stands beside the name.
+        var width = IsTall ? BannerWidthWhenTall : BannerWidth;
+        var height = width / BannerRatio;
+        var title = Text(TextPreset.ExtraLarge, color: DynamicTextColorStyle.White);
+        (((Label)title[0]).AutoSize, ((Label)title[0]).Overflow) = (true, TextOverflow.Ellipsis);
+        var start = IsRightToLeft ? Alignment.MiddleRight : Alignment.MiddleLeft;
+        return Part(name, [new HorizontalGroup { Padding = new Padding(Side, Side, 14, 0), Spacing = 24, Alignment = start, Reverse = IsRightToLeft }],
+            Part("start",
+                [
+                    new HorizontalGroup { Spacing = 28, Alignment = start, Reverse = IsRightToLeft },
+                    new LayoutElement { MinWidth = 0, PreferredWidth = 0, FlexibleWidth = 1 },
+                ],
+                [Part(titleName, [.. title, new LayoutElement { MinWidth = 0, MinHeight = height, PreferredHeight = height }]), .. beside]),
+            Postcard(pictureName, new LayoutElement { MinWidth = width, MinHeight = height }));
+    }
+
+    /// <summary>A bar of progress for a row, which takes the room that the row has left.</summary>
+    internal static SceneObject Bar(string fillName) =>
+        Part("bar", [Disc(Look.Track), new LayoutElement { MinHeight = 12, PreferredHeight = 12, FlexibleWidth = 1 }],
+            Filling(fillName, [Disc(Color.White), new ColourTintElement()]));
+
     /// <summary>The page scrolls, and what is at its lower edge stays.</summary>
     private static SceneObject BrowserPanel()
     {
@@ -98,6 +126,7 @@ public static class BrowseTemplates
         Head(),
         Section("m_MainSectionPanel", "mainSectionTitle", "m_MainSectionContent"),
         Section("m_Row2_Panel", "row2Title", "m_Row2_Content"),
+        Section("m_Row3_Panel", "row3Title", "m_Row3_Content").Hidden(),
         FixedRow()).Scrolled();
 
     private static SceneObject BottomToolbar() => Part("m_BottomToolbar",
@@ -129,21 +158,30 @@ public static class BrowseTemplates
                         new VerticalGroup { ExpandWidth = true },
                         new LayoutElement { PreferredWidth = SearchWidth, FlexibleWidth = 0 },
                     ])),
-            HeaderTitle(),
+            NameAndPostcard("m_HeaderTitlePanel", "headerTitle", "m_BannerImage", PhraseBookButton()),
+            SectionTitle("m_HeaderSubtitlePanel", "headerSubtitle", DynamicTextColorStyle.White, above: 0).Hidden(),
             Section("m_Row1_Panel", "row1Title", "m_Row1_Content", DynamicTextColorStyle.White, above: 11));
     }
 
-    private static SceneObject HeaderTitle()
+    private static SceneObject PhraseBookButton()
     {
-        const float height = BannerWidth / BannerRatio;
-        var title = Text(TextPreset.ExtraLarge, color: DynamicTextColorStyle.White);
-        (((Label)title[0]).AutoSize, ((Label)title[0]).Overflow) = (true, TextOverflow.Ellipsis);
-        var row = new HorizontalGroup { Padding = new Padding(Side, Side, 14, 0), Spacing = 24, Alignment = Alignment.MiddleLeft };
-        row.Reverse = IsRightToLeft;
-        var rest = new LayoutElement { MinWidth = 0, PreferredWidth = 0, FlexibleWidth = 1, MinHeight = height };
-        return Part("m_HeaderTitlePanel", [row],
-            Part("headerTitle", [.. title, rest]),
-            Postcard("m_BannerImage", new LayoutElement { MinWidth = BannerWidth, MinHeight = height }));
+        var text = WhiteText(TextPreset.Standard, 600);
+        (((Label)text[0]).Text, ((Label)text[0]).Wrap) = (GUIDictionaryKeys.PhraseKey_MyPhraseBook.Translate(), false);
+        return Part("m_GoToPhraseBookButton",
+            [
+                new Button(),
+                new AudioEventTrigger { mAudioResource = AudioPlaybackController.ButtonTap },
+                new Panel { Corners = Look.ControlCorners },
+                new StateTint { Normal = Veil(.14f), Focused = Veil(.14f), Over = Veil(.24f), Pressed = Veil(.08f) },
+                new HorizontalGroup { Padding = new Padding(18, 18, 0, 0), Spacing = 10, Alignment = Alignment.MiddleCenter },
+                new LayoutElement { MinHeight = 44, PreferredHeight = 44 },
+            ],
+            Filling("outline", [Outline(Look.OutlineWidth, Look.ControlCorners), new CanvasGroup { Alpha = .45f }, new LayoutElement { Ignore = true }]),
+            Part("symbol", [Picture("UIAtlas/Book"), SquareOf(22)]),
+            Part("text", text),
+            WhiteFocusFrame(Look.ControlCorners)).Hidden();
+
+        static Color Veil(float strength) => Color.White.WithAlpha(strength);
     }
 
     /// <summary>A title, and below it the room for a grid.</summary>
@@ -173,14 +211,19 @@ public static class BrowseTemplates
     private static SceneObject ProgressBar() => Part("ProgressBar",
         [
             new LanguageProgressBar(),
+            new Button { Interactable = false },
+            new AudioEventTrigger { mAudioResource = AudioPlaybackController.ButtonTap },
             new Panel(),
+            new StateTint { Over = Color.White.Shade(.96f), Pressed = Color.White.Shade(.92f), Disabled = Color.White, PressedScale = 1 },
             new HorizontalGroup { Padding = new Padding(Side, Side, 0, 0), Spacing = 18, Alignment = Alignment.MiddleLeft },
             new LayoutElement { MinHeight = ProgressBarHeight, PreferredHeight = ProgressBarHeight, FlexibleWidth = 1 },
         ],
         Part("progressLabel", Text(TextPreset.Standard, weight: 600)),
-        Part("bar", [Disc(Look.Track), new LayoutElement { MinHeight = 12, PreferredHeight = 12, FlexibleWidth = 1 }],
-            Filling("m_FillGraphic", [Disc(Color.White), new ColourTintElement()])),
-        Part("scoreLabel", ColouredText(TextPreset.Standard, 600, Look.Soft)));
+        Bar("m_FillGraphic"),
+        Part("scoreLabel", ColouredText(TextPreset.Standard, 600, Look.Soft)),
+        Part("m_AchievementsButton", [Picture("UIAtlas/SmallIcon-Norvi-card"), new ColourTintElement(), SquareOf(24)]).Hidden(),
+        // The bar reaches the window's edges, so its mark lies within it.
+        Inset("focus", 12, [new LayoutElement { Ignore = true }], FocusFrame("FocusMark", 8)));
 
     private static Component[] ColouredText(
         TextPreset preset, int weight, Color color, DynamicTextAlignment alignment = DynamicTextAlignment.Justified)

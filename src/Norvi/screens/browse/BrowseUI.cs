@@ -1,4 +1,5 @@
 using Norvi.api;
+using Norvi.app.accounts;
 using Norvi.app.events.browse;
 using Norvi.app.events.ui;
 using Norvi.app.ui;
@@ -25,6 +26,11 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
         ClearLayout();
         browsePanel = context.GameObjectContext.CreatePrefab<BrowsePanel>(BrowseTemplates.PanelPath);
         LeaveEmptyPath(context.Layout);
+        if (context.Layout.BrowseState == BrowseActivity.eBrowseState.BrowseLanguages)
+        {
+            context.Layout.ShowPhrasebookModal = false;
+            ClosePhrasebookModal();
+        }
         switch (context.Layout.BrowseState)
         {
             case BrowseActivity.eBrowseState.BrowseLanguages:
@@ -66,7 +72,11 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
         layout.ClearModals();
     }
 
-    public override void Remove() => ClearLayout();
+    public override void Remove()
+    {
+        ClearLayout();
+        ClosePhrasebookModal();
+    }
 
     /// <summary>Icons go back to their pools before everything else is destroyed.</summary>
     public void ClearLayout()
@@ -75,6 +85,7 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
         browseLanguagesUI.ClearButtonCache();
         browseLanguagesUI.ClearButtons();
         browseStoreUI.ClearButtons();
+        browseStoreUI.HidePhrasebookModal();
         LayoutManager.CoreLayout?.RemoveAndDestroyInstalledPanels();
         modal?.Delete();
         browsePanel = null;
@@ -96,6 +107,25 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
     public Task ShowLaunchGameModal(IActivityUIContext<BrowseLayout> context) => browseStoreUI.ShowLaunchGameModal(context);
 
     public Task ShowTopicNotAvailableOfflineModal(BrowseLayout layout) => browseStoreUI.ShowTopicNotAvailableOfflineModal(layout);
+
+    public Task ShowNetworkErrorModal() => browseStoreUI.ShowNetworkErrorModal();
+
+    public PageDialog ShowLoadingModal() => browseStoreUI.ShowLoadingModal();
+
+    /// <summary>Asks in the dialog whether so much may be downloaded. Only with a yes does "Don't ask me again" count.</summary>
+    public async Task<bool> ShowDownloadSizeModal(PageDialog dialog, float megabytes)
+    {
+        var asksAgain = UserDataManager.UserProfileData.DownloadConsentModal;
+        var answer = browseStoreUI.ShowDownloadSizeModal(megabytes, !asksAgain, isTicked => asksAgain = !isTicked);
+        if (!await dialog.StaysOpenUntil(answer) || !await answer) return false;
+        UserDataManager.UserProfileData.SetDownloadConsentModalVisability(asksAgain);
+        UserDataManager.StoreProfileLocally();
+        return true;
+    }
+
+    public Task ShowPhrasebookModal(BrowseLayout layout) => browseStoreUI.ShowPhrasebookModal(layout);
+
+    public void ClosePhrasebookModal() => browseStoreUI.ClosePhrasebookModal();
 
     /// <summary>A path needs a category with levels; the catalogue may have changed since one was chosen.</summary>
     private static void LeaveEmptyPath(BrowseLayout layout)
@@ -143,7 +173,12 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
                 GUIDictionaryKeys.PhraseKey_Facebook_Connected_Description.Translate(),
                 eModalIcon.NorviAccount);
         }
-        else if (layout.DisplayVerifyModalNag && !layout.DisplayNotifications)
+        else if (layout.DisplayNotifications)
+        {
+            layout.DisplayNotifications = false;
+            NotificationManager.GetNotifications();
+        }
+        else if (layout.DisplayVerifyModalNag)
         {
             await AskForVerification();
         }

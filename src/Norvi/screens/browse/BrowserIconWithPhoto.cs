@@ -8,7 +8,6 @@ public abstract class BrowserIconWithPhoto : BrowserIcon
     private DownloadState m_DownloadState;
 
     [Part(Optional = true)] private readonly SceneObject? m_DownloadIcon = null;
-    [Part] private readonly SceneObject FocusMark = null!;
 
     public enum DownloadState
     {
@@ -31,16 +30,6 @@ public abstract class BrowserIconWithPhoto : BrowserIcon
     {
         m_DownloadState = zNewState;
         Show(m_DownloadIcon, m_DownloadState == DownloadState.Downloaded);
-    }
-
-    /// <summary>Says whether the ground has the application's colour, so that the mark of the focus must be white.</summary>
-    public void LieOnField(bool isOnField)
-    {
-        foreach (var tint in FocusMark.FindAll<ColourTintElement>(inactiveToo: true))
-        {
-            tint.Enabled = !isOnField;
-            if (isOnField) tint.Get<Panel>()!.Color = Color.White;
-        }
     }
 
     public virtual void ClearPhoto() => m_PhotoGraphic.Sprite = null;

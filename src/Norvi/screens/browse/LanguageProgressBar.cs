@@ -1,5 +1,8 @@
 using System.Numerics;
+using Norvi.app.events.browse;
+using Norvi.app.ui;
 using Norvi.app.ui.localization;
+using Norvi.util.eventsystem;
 
 namespace Norvi.app.activities.browse;
 
@@ -9,8 +12,14 @@ public sealed class LanguageProgressBar : Component
     [Part] private readonly Label scoreLabel = null!;
     [Part] private readonly RectTransform m_FillGraphic = null!;
     [Part] private readonly Label progressLabel = null!;
+    [Part] private readonly SceneObject m_AchievementsButton = null!;
 
     private float mProgress;
+
+    /// <summary>Whether the bar takes a press, which opens the language's medals.</summary>
+    public bool LeadsToAchievements { get => Get<Button>()!.Interactable; set => Get<Button>()!.Interactable = value; }
+
+    public void ShowAchievementsIcon(bool show) => m_AchievementsButton.ActiveSelf = show;
 
     public void SetProgress(int score, int total)
     {
@@ -22,4 +31,7 @@ public sealed class LanguageProgressBar : Component
         m_FillGraphic.OffsetMax = Vector2.Zero;
         m_FillGraphic.Object.ActiveSelf = mProgress > 0;
     }
+
+    protected override void OnCreate() => Get<Button>()!.AddOnClickThrottled(() =>
+        EventQueue.SendEvent(new BrowseActivityButtonEvent(BrowseActivityButtonEvent.eButtonID.ShowAchievements)));
 }

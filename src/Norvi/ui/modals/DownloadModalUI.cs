@@ -6,6 +6,7 @@ namespace Norvi.app.ui;
 /// <summary>The widgets of the download dialog.</summary>
 public sealed class DownloadModalUI(DownloadModalRequest request, DownloadModalUI.ProgressCheckRoutine progressCheck) : IModalUI
 {
+    private readonly bool isOnLocalNetwork = Network.IsLocal;
     private ModalPanel? m_ModalPanel;
     private GameDownloadProgress? m_DownloadProgress;
     private ConnectionIcons? m_ConnectionIcons;
@@ -56,8 +57,7 @@ public sealed class DownloadModalUI(DownloadModalRequest request, DownloadModalU
     {
         if (icon is not null) m_ModalPanel?.SetPhotoInRing(icon);
         else m_ModalPanel?.SetIconInRing(SpriteAssets.UIAssets?.Find("UIAtlas/arrow"));
-        // A desktop is never on a mobile network.
-        m_ConnectionIcons?.ShowConnectionIcons(showWiFi: true, showCellular: false);
+        m_ConnectionIcons?.ShowConnectionIcons(showWiFi: isOnLocalNetwork, showCellular: !isOnLocalNetwork);
         (m_CurrentItem, m_LanguageOverride) = (name, languageOverride);
         UpdateMessage();
     }

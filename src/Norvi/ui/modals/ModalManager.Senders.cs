@@ -16,9 +16,10 @@ public static partial class ModalManager
     /// <summary>The same with a link of its own, which leads to the support page where nothing else is given.</summary>
     public static Task<Modal> SendNotificationModalRequest(
         string titlePhrase, string messagePhrase, bool showSupportLinkButton, string? linkButtonText, string? linkButtonUrl,
-        ModalDismissCallback? dismissCallback, eModalIcon modalIcon) =>
+        ModalDismissCallback? dismissCallback, eModalIcon modalIcon, bool isPlainText = false) =>
         AddModalRequest(new OKCancelModalRequest
         {
+            IsPlainText = isPlainText,
             Title = titlePhrase,
             Message = messagePhrase,
             ShowLinkbutton = showSupportLinkButton,

@@ -40,6 +40,12 @@ public static partial class ModalManager
         if (!State.Value.KeepsCurrent) Dismiss();
     }
 
+    /// <summary>For the owner of a dialog that may have gone by now: another one stays.</summary>
+    public static void DismissIfCurrent(Modal modal)
+    {
+        if (State.Value.Current == modal) Dismiss();
+    }
+
     /// <summary>Ends the present dialog and forgets those that wait.</summary>
     public static void ClearAll()
     {

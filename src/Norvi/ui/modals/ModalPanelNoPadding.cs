@@ -7,6 +7,9 @@ public sealed class ModalPanelNoPadding : Component
     private const int m_PaddingHeight = 100;
     private const int m_ModalMinHeight = 520;
 
+    /// <summary>Had the focus when something came to lie above the panel.</summary>
+    private SceneObject? focused;
+
     [Part] private readonly SceneObject m_CenterPanel = null!;
     [Part] private readonly Graphic m_BackgroundOverlay = null!;
     [Part] private readonly Image m_BackgroundImage = null!;
@@ -60,6 +63,18 @@ public sealed class ModalPanelNoPadding : Component
     }
 
     protected override void OnStart() => m_BackgroundOverlay.Tint = m_BackgroundOverlay.Tint.WithAlpha(m_BackgroundAlpha);
+
+    /// <summary>What lies above it holds the pointer off by itself, but not the keys.</summary>
+    protected override void OnUpdate()
+    {
+        if (Get<CanvasGroup>() is not { } group) return;
+        var isOnTop = Object.Parent?.Children[^1] == Object && LayoutManager.CoreLayout?.GetModal() is null;
+        if (isOnTop == group.TakesInput) return;
+        var hasFocus = Focus.Current?.IsBelow(Object) == true;
+        group.TakesInput = isOnTop;
+        if (isOnTop) Focus.Current = focused;
+        else if (hasFocus) (focused, Focus.Current) = (Focus.Current, null);
+    }
 
     private static void Show(Component part) => part.Object.Parent!.ActiveSelf = part.Object.ActiveSelf = true;
 }

@@ -11,7 +11,7 @@ public sealed class OKCancelModalRequest : IModalConstructor
     public string? Title { get; set; }
     public string? Message { get; set; }
 
-    /// <summary>Tags in the texts are shown, not obeyed: for names of files.</summary>
+    /// <summary>Tags in the texts are shown, not obeyed: for names of files, and what the service says.</summary>
     public bool IsPlainText { get; set; }
 
     /// <summary>Also the text of the link.</summary>

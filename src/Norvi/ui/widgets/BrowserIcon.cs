@@ -15,6 +15,8 @@ public class BrowserIcon : Component
     private bool mHighlightedAnimation;
     private double? highlightStart;
 
+    [Part(Optional = true)] private readonly SceneObject? FocusMark = null;
+
     [Part] protected Button m_Button { get; private set; } = null!;
     [Part] protected SceneObject m_IconBox { get; private set; } = null!;
     [Part] protected Label buttonText { get; private set; } = null!;
@@ -36,6 +38,16 @@ public class BrowserIcon : Component
         if (buttonText.Get<DynamicTextStyleTMP>() is not { } style) return;
         style.LanguageOverride = zLanguage;
         style.UpdateTextStyle();
+    }
+
+    /// <summary>Says whether the ground has the application's colour, so that the mark of the focus must be white.</summary>
+    public void LieOnField(bool isOnField)
+    {
+        foreach (var tint in FocusMark?.FindAll<ColourTintElement>(inactiveToo: true) ?? [])
+        {
+            tint.Enabled = !isOnField;
+            if (isOnField) tint.Get<Panel>()!.Color = Color.White;
+        }
     }
 
     protected virtual void UpdateAnimation() { }

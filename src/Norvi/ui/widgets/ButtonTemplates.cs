@@ -155,24 +155,35 @@ public static class ButtonTemplates
         [new DoubleMenuButton(), new HorizontalGroup { Spacing = Spacing, ExpandHeight = true }],
         Half("A", isMain: false), Half("B", isMain: false));
 
+    /// <summary>Two halves of one coloured bar; the chosen one is white.</summary>
     private static SceneObject DoubleButtonWithPictures()
     {
-        return Part("Buttons", [new DoubleButtonLargeIcon(), new HorizontalGroup { Spacing = Spacing, ExpandHeight = true }], Side("A"), Side("B"));
+        const float rim = 4, corners = Look.ControlCorners - rim, disc = 34;
+        return Part("Buttons",
+            [
+                new DoubleButtonLargeIcon(),
+                new Panel { Upper = Color.White.Shade(.87f), Lower = Color.White.Shade(.78f), Corners = Look.ControlCorners },
+                new ColourTintElement(),
+                new HorizontalGroup { Padding = new Padding(rim), Spacing = rim, ExpandHeight = true },
+                new LayoutElement { MinHeight = Height, PreferredHeight = Height, FlexibleHeight = 0 },
+            ],
+            Side("A"), Side("B"));
 
-        static SceneObject Side(string letter) => Part($"side{letter}",
-            [new VerticalGroup { Spacing = Spacing, ExpandWidth = true }, new LayoutElement { PreferredWidth = 0, FlexibleWidth = 1 }],
-            Part($"m_IconButton{letter}",
-                [new Button(), new Panel { Corners = Look.CardCorners }, new StateTint(), new LayoutElement { PreferredHeight = 160 }],
-                FocusFrame("FocusMark", Look.CardCorners),
-                Inset($"m_Image{letter}", 12, [new Image { PreserveAspect = true, Corners = Look.PictureCorners, TakesPointer = false }])),
-            Half(letter, isMain: true, Filling($"m_Button{letter}Highlight",
-                [
-                    new Panel
-                    {
-                        Corners = Look.ControlCorners, BorderWidth = Look.OutlineWidth, BorderColor = NorviColorPallette.Blue, TakesPointer = false, Enabled = false,
-                    },
-                    new LayoutElement { Ignore = true },
-                ])));
+        static SceneObject Side(string letter) => Part($"m_Button{letter}",
+            [
+                new Button(),
+                new AudioEventTrigger(),
+                new Panel { Corners = corners },
+                new StateTint { Normal = Color.White.WithAlpha(0), Focused = Color.White.WithAlpha(0), Over = Color.White.WithAlpha(.14f), Pressed = Color.White.WithAlpha(.24f) },
+                new HorizontalGroup { Padding = new Padding(8, 12, 2, 2), Spacing = 10, Alignment = Alignment.MiddleCenter },
+                new LayoutElement { MinWidth = 0, PreferredWidth = 0, FlexibleWidth = 1 },
+            ],
+            Filling($"m_Button{letter}Highlight", [new Panel { Corners = corners, TakesPointer = false, Enabled = false }, new LayoutElement { Ignore = true }]),
+            Part($"m_IconButton{letter}", [new CustomButton { IsForPointerOnly = true }, StrongDisc([]), new ColourTintElement(), SquareOf(disc)],
+                Share($"m_Image{letter}", .56f, Picture(null))),
+            Part($"m_Icon{letter}", [Picture(null), SquareOf(SymbolSize)]).Hidden(),
+            Caption($"m_ButtonText{letter}", TextPreset.StandardEnlarged, new TextBox()),
+            FocusFrame("FocusMark", corners));
     }
 
     private static SceneObject DoubleTextButton()

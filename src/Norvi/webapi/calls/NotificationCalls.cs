@@ -1,4 +1,5 @@
 using Norvi.app.events.api;
+using Norvi.app.user;
 using Norvi.util.eventsystem;
 using Norvi.util.webapi.controllers;
 using static Norvi.shared.models.QueryNotificationsResponse;
@@ -9,13 +10,16 @@ namespace Norvi.api;
 public static class NotificationCalls
 {
     /// <param name="lastTime">Not sent: the service keeps that time itself.</param>
-    public static void GetNotifications(Guid token, long sourceLanguage, DateTime lastTime) =>
+    public static void GetNotifications(Guid token, long sourceLanguage, DateTime lastTime)
+    {
+        var learner = UserDataManager.GetIdentifier();
         GenericAPI.Send<QueryNotificationsRequest, QueryNotificationsResponse>(
             new QueryNotificationsRequest { Token = token, LanguageEnumCode = sourceLanguage },
             "notification/query_notifications",
             reply =>
             {
-                if (reply is null) return;
+                // What comes after its learner has left is not for the next one.
+                if (reply is null || learner != UserDataManager.GetIdentifier()) return;
                 if (reply.ErrorCode == QueryNotificationsErrorCode.Success)
                 {
                     Complete(reply);
@@ -23,6 +27,7 @@ public static class NotificationCalls
                 }
                 EventQueue.SendEvent(new AllNotificationsReceivedEvent());
             });
+    }
 
     /// <param name="timestamp">When the message that was just read had been added.</param>
     public static void UpdateNotificationTimestamp(Guid token, DateTime timestamp) =>
