@@ -380,7 +380,8 @@ public class InputField : Selectable, IPointerClick, IDrag, IKeyTaker, ITextTake
     {
         if (end - start <= room) return 0;
         now = Math.Clamp(now, room - place - end, -place - start);
-        return Math.Clamp(now, -place - caretStart, room - place - caretEnd);
+        // A field that is not laid out yet may have less room than the caret takes.
+        return Math.Max(-place - caretStart, Math.Min(now, room - place - caretEnd));
     }
 
     private Rect CaretInWindow(Rect caret)
