@@ -45,6 +45,7 @@ public static class ScoreTemplates
                     new Panel { Corners = Look.PanelCorners, Shadows = Look.CardShadows },
                     new VerticalGroup { Padding = new Padding(CardPadding, CardPadding, 36, 36), ExpandWidth = true },
                     new ContentFitter { Height = ContentFit.Preferred },
+                    new ShrinkToFit(),
                 ],
                 Part("m_SlideParent", [new VerticalGroup { ExpandWidth = true }]))
                 .At(Middle, new Vector2(CardWidth, 0))));

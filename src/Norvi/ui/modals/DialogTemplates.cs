@@ -155,6 +155,7 @@ public static class DialogTemplates
                     new Panel { Corners = Look.CardCorners, Shadows = Look.PanelShadows },
                     new VerticalGroup { Padding = new Padding(HelpPadding, HelpPadding, 40, 36), Spacing = 10, Alignment = Alignment.UpperCenter },
                     new ContentFitter { Height = ContentFit.Preferred },
+                    new ShrinkToFit(),
                 ])
                 .At(Middle, new Vector2(HelpWidth, 0))));
 
