@@ -13,7 +13,7 @@ public sealed class VideoBox : Component, IFittedCard
     private const float WidestPicture = 704;
     private const float PictureRatio = 16 / 9f;
 
-    /// <summary>Left free below the picture however long the texts are, so that it keeps its size from phrase to phrase.</summary>
+    /// <summary>Left free below the picture however short the texts are, so that it keeps its size from phrase to phrase.</summary>
     private const float RoomForTwoTexts = 100;
     private const float RoomForThreeTexts = 126;
 
@@ -23,6 +23,7 @@ public sealed class VideoBox : Component, IFittedCard
     [Part] private readonly TextBox transliterationTextBox = null!;
     [Part] private readonly TextBox sourceTextBox = null!;
     [Part] private readonly LayoutElement screen = null!;
+    [Part] private readonly RectTransform texts = null!;
     [Part(Optional = true)] private readonly Button? m_Button = null;
 
     public VideoController Video { get; private set; } = null!;
@@ -90,8 +91,9 @@ public sealed class VideoBox : Component, IFittedCard
     {
         const float frame = 2 * ImageBox.FrameWidth;
         var showsAll = phraseTextBox.IsActive && transliterationTextBox.IsActive && sourceTextBox.IsActive;
-        var texts = showsAll ? RoomForThreeTexts : RoomForTwoTexts;
-        var width = MathF.Floor(Math.Clamp(Math.Min(room.X - frame, (room.Y - frame - texts) * PictureRatio), 0, WidestPicture));
+        // With a limit, because a narrower card has more lines again.
+        var below = Math.Max(showsAll ? RoomForThreeTexts : RoomForTwoTexts, Math.Min(texts.Height, room.Y / 3));
+        var width = MathF.Floor(Math.Clamp(Math.Min(room.X - frame, (room.Y - frame - below) * PictureRatio), 0, WidestPicture));
         Get<LayoutElement>()!.PreferredWidth = width + frame;
         screen.PreferredHeight = MathF.Round(width / PictureRatio);
     }

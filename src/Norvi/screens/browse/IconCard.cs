@@ -11,6 +11,9 @@ public sealed class IconCard : Component
     /// <summary>Width for each unit of height from which on the name stands beside the picture.</summary>
     private const float WideCell = 1.6f;
 
+    /// <summary>With less room than this beside the picture, a name would stand there in a line for each word.</summary>
+    private const float LeastNameWidth = 110;
+
     /// <summary>The share of the spare height that lies above the ring when the name stands below it.</summary>
     private const float AboveRing = 0.205f;
 
@@ -64,7 +67,7 @@ public sealed class IconCard : Component
         if (ring <= 0 || card.X <= 0 || card.Y <= ring) return;
         m_Button.Place(new Vector2(.5f), card, new Vector2(0, height));
         ArrangeRing(ring);
-        var isBeside = RingSize == 0 && cell.X > WideCell * cell.Y;
+        var isBeside = RingSize == 0 && cell.X > WideCell * cell.Y && card.X - ring - 3 * BesideRing >= LeastNameWidth;
         if (isBeside)
         {
             m_IconBox.Place(new Vector2(0, .5f), new Vector2(ring), new Vector2(BesideRing, 0));

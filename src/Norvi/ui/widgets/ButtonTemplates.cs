@@ -100,7 +100,12 @@ public static class ButtonTemplates
         return Part(name, [.. text, .. components]);
     }
 
-    internal static Component[] LinkText() => Text(TextPreset.Standard, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted, weight: 600);
+    internal static Component[] LinkText()
+    {
+        var text = Text(TextPreset.Standard, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted, weight: 600);
+        ((Label)text[0]).AutoSize = true;
+        return text;
+    }
 
     /// <summary>A disc in the application's colour, with its symbol.</summary>
     internal static SceneObject Disc(string symbolName, float size, float symbolShare = .48f) => Part("disc",
