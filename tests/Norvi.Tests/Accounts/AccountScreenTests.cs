@@ -240,6 +240,7 @@ public sealed class AccountScreenTests
         var catalogues = run.Sent("topic/get_core_data_and_topics").Count;
 
         run.App.Await(signedOut.Task);
+        EventQueue.SendEvent(new ChangePasswordResponseEvent(ChangePasswordResponse.ChangePasswordErrorCode.TokenExpired) { Learner = Ben });
         run.Settle();
         Assert.Equal((Anna, SessionState.LoggedIn, "Ada"), (UserDataManager.GetIdentifier(), State, UserDataManager.UserProfileData.FirstName));
         Assert.Equal(catalogues, run.Sent("topic/get_core_data_and_topics").Count);

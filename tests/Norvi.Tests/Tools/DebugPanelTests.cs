@@ -23,7 +23,7 @@ public sealed class DebugPanelTests : IDisposable
 
     public void Dispose() => run.Dispose();
 
-    /// <param name="answers">How many a game of its fewest rounds asks for; the speaking game reports its recordings besides.</param>
+    /// <param name="phrases">How many a game of its fewest rounds asks for; recordings are answers only in the recall games.</param>
     [Theory]
     [InlineData(GameType.EasyGame, 1)]
     [InlineData(GameType.SpeakingGame, 2)]
@@ -34,14 +34,15 @@ public sealed class DebugPanelTests : IDisposable
     [InlineData(GameType.EasyVideoGame, 1)]
     [InlineData(GameType.HardVideoGame, 1)]
     [InlineData(GameType.RecallVideoGame, 1)]
-    public void A_game_at_its_minimum_ends_after_that_many_rounds(GameType game, int answers)
+    public void A_game_at_its_minimum_ends_after_that_many_rounds(GameType game, int phrases)
     {
         _ = run.Headset;
         OpenPanel();
         Press("questionSettingsBtn", "mReduceAllGameRounds");
         run.Enter(game);
         var score = run.PlayToTheEnd();
-        Assert.Equal((answers, 1f), (run.Answers.Count(answer => game != GameType.SpeakingGame || !answer.Recording), score.Score));
+        var marked = run.Answers.Where(answer => game is GameType.RecallGame or GameType.RecallVideoGame || !answer.Recording);
+        Assert.Equal((phrases, 1f), (marked.DistinctBy(answer => answer.PhraseKey).Count(), score.Score));
         Assert.Empty(App.Faults);
     }
 

@@ -56,6 +56,7 @@ public sealed class SamlLoginUI
         (search.CharacterLimit, SearchField) = (LongestSearch, search.TextField);
         NorviStringValidator.SetTemporaryText(search.TextField, GUIDictionaryKeys.PhraseKey_Search.Translate());
         var list = page.Create<UIScrollList>(ListTemplates.ListPath, "providerList");
+        Outline(list);
         search.TextField.Changed += text =>
         {
             OnIdentityProviderFilter?.Invoke(filter.FilterResults(text, SortingType.None).ToHashSet());
@@ -118,6 +119,13 @@ public sealed class SamlLoginUI
     /// <summary>An outside party that the service's list does not have is known only by its issuer.</summary>
     internal static string NameOf(IdentityProvider provider) =>
         provider.Name ?? (WebPage.TryParse(provider.EntityID, out var issuer) ? issuer.Host : provider.EntityID ?? "");
+
+    /// <summary>White on the white card, its rows would pass for mere text.</summary>
+    private static void Outline(UIScrollList list)
+    {
+        var ground = list.Get<Panel>()!;
+        (ground.Corners, ground.BorderWidth, ground.BorderColor) = (Look.ControlCorners, Look.OutlineWidth, Look.Line);
+    }
 
     private SceneObject CreateRow(MenuPage page, IdentityProvider provider, int place)
     {
