@@ -17,6 +17,9 @@ public abstract class VideoGameActivity<TLayout, TUI> : GameActivity<TLayout, TU
 {
     private const string DialogueEnding = "_dialogue";
 
+    /// <summary>Seconds. Damaged timings can make a section last for days.</summary>
+    private const float LongestRecording = 120;
+
     /// <summary>Null when it was not asked for, or the topic has none.</summary>
     protected VideoAsset? phraseVideoAsset { get; private set; }
 
@@ -87,7 +90,7 @@ public abstract class VideoGameActivity<TLayout, TUI> : GameActivity<TLayout, TU
 
     /// <summary>Lets a recording last as long as a section, in whole seconds.</summary>
     protected static void LimitRecording(float seconds) =>
-        AudioManager.Instance.RecordingController.SetMaxRecordingLength(Math.Max(1, (int)MathF.Ceiling(seconds)));
+        AudioManager.Instance.RecordingController.SetMaxRecordingLength((int)MathF.Ceiling(Math.Clamp(seconds, 1, LongestRecording)));
 
     private void VideoCreated(AssetCreated<VideoAsset> created)
     {

@@ -53,6 +53,25 @@ public sealed class VideoPracticeTests : IDisposable
         Assert.Empty(run.App.Faults);
     }
 
+    [Theory]
+    [InlineData("start = 1000, actor_start = 1500, actor_end = 2000000000")]
+    [InlineData("start = 900000, actor_start = 901000, actor_end = 903000")]
+    [InlineData("start = 4000, actor_start = 0, actor_end = 0")]
+    public void Timings_that_do_not_fit_the_video_keep_nobody_from_practising(string timings)
+    {
+        File.Copy(NumberedVideo.File(), topic.VideoOf("phrase"), overwrite: true);
+        topic.Query($"UPDATE phrase_videodata SET {timings}");
+        using var run = new GameRun(folder);
+        run.Enter(PhrasePracticeVideo);
+        // A click begins a recording that only its limit ends.
+        run.Use(GameRun.RecordButton);
+        run.App.Until(() => GameRun.CanUse(Tick), withinSeconds: 270, what: "The end of the comparison");
+        run.Use(Tick);
+        run.UntilChoosing();
+        Assert.Equal(1, Place);
+        Assert.Empty(run.App.Faults);
+    }
+
     [Fact]
     public void Each_question_is_followed_by_its_own_response_when_one_is_missing()
     {
