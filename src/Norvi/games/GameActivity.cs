@@ -105,7 +105,11 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
             core.NavigationBar.SetToolbarMode(ToolBarPanel.ToolBarMode.Game);
             core.NavigationBar.CenterTitle = Title?.Translate() ?? "";
         }
-        if (fullLoad) ActivityUI.Remove();
+        if (fullLoad)
+        {
+            ActivityUI.Remove();
+            EventQueue.SendEvent(new BackroundPatternUpdatedEvent(ActivityLayout.GameContext.Target));
+        }
         RefreshScreen(fullLoad).RunWithoutAwait();
     }
 

@@ -56,6 +56,8 @@ public sealed class PhrasePracticeActivity : StandardGameActivity<PhrasePractice
         return base.Initialise(layout, context);
     }
 
+    public bool AtEndOfPhraseList() => phrases is [.., var last] && last == ActivityLayout.PhraseKey;
+
     /// <summary>Leads from marking and from autoplay to the list, and from there out of the practice.</summary>
     public override void GoBack()
     {

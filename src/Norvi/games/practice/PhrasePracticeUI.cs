@@ -63,7 +63,7 @@ public sealed class PhrasePracticeUI : PracticeUI<PhrasePracticeLayout>
         prevButton = Create(nameof(prevButton), "UIAtlas/ButtonIcon-Previous", eButtonID.PrevPhrase);
         nextButton = Create(nameof(nextButton), "UIAtlas/ButtonIcon-Next", eButtonID.NextPhrase);
 
-        IconButton Create(string name, string symbol, eButtonID id) => CreateButton(widgets, ButtonTemplates.CirclePath, name, symbol, () => Send(id));
+        IconButton Create(string name, string symbol, eButtonID id) => widgets.CreateRoundButton(name, symbol, () => Send(id));
     }
 
     protected override Component[] GetControls() =>

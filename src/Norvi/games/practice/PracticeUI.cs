@@ -13,8 +13,7 @@ public abstract class PracticeUI<T> : ActivityUI<T> where T : PracticeLayout
     private StagePanel? stage;
     private ScrollingPhraseList scrollList = null!;
     private AutoGenerateAudioButton audioButton = null!;
-    private IconButton yesButton = null!;
-    private IconButton noButton = null!;
+    private TickAndCross marks = null!;
     private bool isLaidOut;
 
     public PhraseComparisonUI PhraseComparisonUI { get; private set; } = null!;
@@ -33,8 +32,7 @@ public abstract class PracticeUI<T> : ActivityUI<T> where T : PracticeLayout
         (currentLayout, isLaidOut) = (context.Layout, false);
         audioButton = new AutoGenerateAudioButton(widgets, PracticeTemplates.RecordButtonPath);
         PhraseComparisonUI = PhraseComparisonUI.Create(widgets, AskForRecording, AskForPhrase);
-        noButton = CreateButton(widgets, ButtonTemplates.LargeCirclePath, nameof(noButton), "UIElements/Cross", () => SendMark(false));
-        yesButton = CreateButton(widgets, ButtonTemplates.LargeCirclePath, nameof(yesButton), "UIElements/Tick", () => SendMark(true));
+        marks = new TickAndCross(widgets, SendMark);
         scrollList = widgets.CreatePrefab<ScrollingPhraseList>(PracticeTemplates.ListPath);
         foreach (var key in currentLayout.PhraseKeys)
         {
@@ -90,15 +88,7 @@ public abstract class PracticeUI<T> : ActivityUI<T> where T : PracticeLayout
     public void ShowComparison(ComparisonPhase phase)
     {
         EnableCard(phase == ComparisonPhase.Marking);
-        foreach (var mark in (IconButton[])[yesButton, noButton]) mark.SetInteractable(phase is ComparisonPhase.Marking or ComparisonPhase.Replaying);
-    }
-
-    /// <summary>A round button with the name of its field.</summary>
-    protected static IconButton CreateButton(IGameObjectContext widgets, string path, string name, string symbol, Action? pressed = null)
-    {
-        var button = widgets.CreatePrefab<IconButton>(path).SetUp(name, symbol);
-        button.Button.Clicked += pressed;
-        return button;
+        marks.SetInteractable(phase is ComparisonPhase.Marking or ComparisonPhase.Replaying);
     }
 
     /// <summary>Makes the card and the buttons that only this practice has.</summary>
@@ -132,6 +122,6 @@ public abstract class PracticeUI<T> : ActivityUI<T> where T : PracticeLayout
         StagePanel.Attach(panel.ImageArea, Card);
         if (ShowsList) StagePanel.Attach(panel.ListArea, scrollList);
         if (currentLayout.IsMarking) StagePanel.Attach(panel.FooterTwo, PhraseComparisonUI.RecordingButton, PhraseComparisonUI.PhraseButton);
-        StagePanel.Attach(panel.FooterControls, currentLayout.IsMarking ? [noButton, yesButton] : GetControls());
+        StagePanel.Attach(panel.FooterControls, currentLayout.IsMarking ? marks.Buttons : GetControls());
     }
 }

@@ -28,7 +28,7 @@ public abstract class VideoPracticeUI<T> : PracticeUI<T>, IVideoActivityUI<T> wh
         videoBox = VideoBox.Create(widgets, currentLayout.VideoFilename);
         // So that the card is not empty when the help goes.
         videoBox.PlaySilently(0, 0);
-        phrasePlayButton = CreateButton(widgets, ButtonTemplates.CirclePath, nameof(phrasePlayButton), "UIAtlas/SmallIcon-PlayOutline");
+        phrasePlayButton = widgets.CreateRoundButton(nameof(phrasePlayButton), "UIAtlas/SmallIcon-PlayOutline");
         phrasePlayButton.Button.AddOnClickThrottled(() => Send(eButtonID.RepeatPhrase, currentLayout.PhraseKey));
     }
 

@@ -48,12 +48,10 @@ public abstract class CardGameUI<T> : ActivityUI<T> where T : ScoredGame
         imageBoxPanel.EnableAllImageBoxButtons(false);
     }
 
-    /// <summary>A round button with a symbol.</summary>
+    /// <summary>A round button that can't be used before the first question.</summary>
     protected static IconButton CreateButton(IGameObjectContext widgets, string name, string icon, Action pressed)
     {
-        var button = widgets.CreatePrefab<IconButton>(ButtonTemplates.CirclePath).SetUp(name, icon);
-        button.Button.Clicked += pressed;
-        // There is nothing to do before the first question.
+        var button = widgets.CreateRoundButton(name, icon, pressed);
         button.SetInteractable(false);
         return button;
     }

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Norvi.app.activities.browse;
 using Norvi.app.ui.localization;
 
 namespace Norvi.app.ui;
@@ -47,7 +48,7 @@ public sealed class GameEndRecapPanel : Component
     [Part] private readonly SceneObject m_CategoryTextPanel = null!;
     [Part] private readonly SceneObject m_LanguageIconPanel = null!;
     [Part] private readonly SceneObject m_CategoryIconPanel = null!;
-    [Part(Optional = true)] private readonly ILessonCategoryIcon? m_LessonCategoryIcon = null;
+    [Part] private readonly CategoryIcon m_LessonCategoryIcon = null!;
     [Part] private readonly SceneObject m_Topic_Tick_Complete = null!;
     [Part] private readonly SceneObject m_Topic_Tick_Pass = null!;
     [Part] private readonly SceneObject m_Category_Tick_Complete = null!;
@@ -77,7 +78,7 @@ public sealed class GameEndRecapPanel : Component
         string topicName, Sprite? topicSprite, bool centredSprite, float topicOld, float topicNew)
     {
         ShowLanguage(false);
-        m_LessonCategoryIcon?.SetIcon(categoryPhraseCode.key);
+        m_LessonCategoryIcon.SetIcon(categoryPhraseCode.key);
         categoryLabel.Text = categoryPhraseCode.Translate();
         category = new Change(categoryOld, categoryNew);
         Populate(topicName, topicSprite, centredSprite, new Change(topicOld, topicNew), category);
@@ -163,7 +164,7 @@ public sealed class GameEndRecapPanel : Component
     private void ShowWhole(float share)
     {
         m_LanguageProgressFill.Amount = language.At(share);
-        m_LessonCategoryIcon?.SetProgress(category.At(share), immediately: true);
+        m_LessonCategoryIcon.SetProgress(category.At(share), zSetImmediately: true);
     }
 
     private void UpdateTopicTicks()

@@ -1,7 +1,5 @@
-using Norvi.app.events.ui;
 using Norvi.app.ui;
 using Norvi.app.ui.components;
-using Norvi.util.eventsystem;
 using RecallButton = Norvi.app.events.game.RecallActivityButtonEvent.eButtonID;
 
 namespace Norvi.app.activities.game;
@@ -15,8 +13,7 @@ public abstract class RecallUI<T> : ActivityUI<T> where T : RecallLayout
     private StagePanel? stage;
     private PhraseComparisonUI phraseComparisonUI = null!;
     private AudioButton audioButton = null!;
-    private IconButton yesButton = null!;
-    private IconButton noButton = null!;
+    private TickAndCross marks = null!;
     private IconCounter phrasesRemainingCounter = null!;
 
     public IPhraseComparisonUI PhraseComparisonUI => phraseComparisonUI;
@@ -30,8 +27,7 @@ public abstract class RecallUI<T> : ActivityUI<T> where T : RecallLayout
         stage = new StagePanel(widgets);
         phraseComparisonUI = ui.PhraseComparisonUI.Create(widgets, () => Send(RecallButton.RepeatUser), () => Send(RecallButton.RepeatAudio));
         audioButton = widgets.CreatePrefab<AudioButton>(PracticeTemplates.LargeRecordButtonPath);
-        yesButton = CreateMark(widgets, nameof(yesButton), "UIElements/Tick", RecallButton.ScoreGood);
-        noButton = CreateMark(widgets, nameof(noButton), "UIElements/Cross", RecallButton.ScoreBad);
+        marks = new TickAndCross(widgets, isGood => Send(isGood ? RecallButton.ScoreGood : RecallButton.ScoreBad));
         phrasesRemainingCounter = widgets.CreatePrefab<IconCounter>(GameTemplates.LargeCounterPath);
         phrasesRemainingCounter.SetColor(NorviColorPallette.Green, true);
         CreateCard(context);
@@ -45,7 +41,6 @@ public abstract class RecallUI<T> : ActivityUI<T> where T : RecallLayout
 
     public override Task LayoutPrefabs(IActivityUIContext<T> context)
     {
-        EventQueue.SendEvent(new BackroundPatternUpdatedEvent(context.Layout.GameContext.Target));
         ShowPanel();
         UpdateLayout(context.Layout);
         return DynamicUIManager.UpdateUIElements(full: true);
@@ -73,11 +68,7 @@ public abstract class RecallUI<T> : ActivityUI<T> where T : RecallLayout
     /// <summary>Without a microphone it can be pressed too: it says what is missing, and works once that is plugged in.</summary>
     public void EnableAudioButton(bool enabled) => audioButton.TrySetButtonInteractable(enabled);
 
-    public void ActivateAnswerButtons(bool enabled)
-    {
-        yesButton.SetInteractable(enabled);
-        noButton.SetInteractable(enabled);
-    }
+    public void ActivateAnswerButtons(bool enabled) => marks.SetInteractable(enabled);
 
     /// <summary>Whether a press on the card plays the model.</summary>
     public abstract void EnableCard(bool enabled);
@@ -89,20 +80,13 @@ public abstract class RecallUI<T> : ActivityUI<T> where T : RecallLayout
     /// <summary>Tells the game of a press, by the game's own event.</summary>
     protected abstract void Send(RecallButton button);
 
-    private IconButton CreateMark(IGameObjectContext widgets, string name, string symbol, RecallButton mark)
-    {
-        var button = widgets.CreatePrefab<IconButton>(ButtonTemplates.LargeCirclePath).SetUp(name, symbol);
-        button.Button.Clicked += () => Send(mark);
-        return button;
-    }
-
     private void ShowPanel() => stage?.Show(PracticeTemplates.MarkingPanelPath, panel =>
     {
         panel.SetTopButtonSprite(SpriteAssets.UIAssets?.Find("UIAtlas/ButtonIcon-Restart"));
         panel.AddTopButtonOnClickListener(() => Send(RecallButton.ResetGame));
         StagePanel.Attach(panel.ImageArea, ImageArea);
         StagePanel.Attach(panel.FooterControls, phrasesRemainingCounter);
-        StagePanel.Attach(panel.FooterTwo, noButton, yesButton);
+        StagePanel.Attach(panel.FooterTwo, marks.Buttons);
         StagePanel.Attach(panel.FooterThree, audioButton, phraseComparisonUI.RecordingButton, phraseComparisonUI.PhraseButton);
     });
 }

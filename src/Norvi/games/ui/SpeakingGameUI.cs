@@ -1,5 +1,4 @@
 using Norvi.app.events.game;
-using Norvi.app.events.ui;
 using Norvi.app.ui;
 using Norvi.app.ui.components;
 using Norvi.util.eventsystem;
@@ -54,7 +53,6 @@ public sealed class SpeakingGameUI : CardGameUI<SpeakingGameLayout>
 
     public override Task LayoutPrefabs(IActivityUIContext<SpeakingGameLayout> context)
     {
-        EventQueue.SendEvent(new BackroundPatternUpdatedEvent(context.Layout.GameContext.Target));
         Place(context.Layout);
         return DynamicUIManager.UpdateUIElements(full: true);
     }

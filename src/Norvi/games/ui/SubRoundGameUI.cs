@@ -1,6 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>The base of the screens whose boards grow: each round has new cards, and may have a time limit.</summary>
@@ -22,7 +19,6 @@ public abstract class SubRoundGameUI<T> : CardGameUI<T> where T : SubRoundGameLa
         imageBoxPanel.SetLanguageCardBackPattern(layout.GameContext.Target);
         UpdateScores(layout);
         progressPips!.UpdatePips(layout.CurrentRound);
-        EventQueue.SendEvent(new BackroundPatternUpdatedEvent(layout.GameContext.Target));
     }
 
     /// <param name="seconds">Until the countdown tells its end.</param>

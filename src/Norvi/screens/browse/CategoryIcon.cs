@@ -8,7 +8,7 @@ using Category = Norvi.app.topics.Category;
 namespace Norvi.app.activities.browse;
 
 /// <summary>The icon of a category with a lesson path: it grows when the page shows, and then its ring fills.</summary>
-public sealed class CategoryIcon : Component, ILessonCategoryIcon
+public sealed class CategoryIcon : Component
 {
     private const float mIconAppearDuration = 0.4f;
     private const float mFillDuration = 0.6f;
