@@ -33,10 +33,14 @@ public sealed class AimlessUseTests : IDisposable
         }
 
         app.Resize(1280, 800);
-        for (var press = 0; press < 5; press++)
+        for (var press = 0; press < 8; press++)
         {
             app.Pass(3);
-            app.Press(Key.Escape);
+            // A dialog without a close button wants an answer.
+            if (ModalManager.IsDisplayingModal && !ModalManager.CurrentModalHasCloseButton() && LayoutManager.CoreLayout!.GetModal() is { } dialog)
+                app.Click((dialog.ButtonB.IsActive ? dialog.ButtonB : dialog.ButtonA).Object);
+            else
+                app.Press(Key.Escape);
         }
         // Back is told in the frame after the key was let go.
         app.NextFrame();
