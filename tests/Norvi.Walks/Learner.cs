@@ -48,7 +48,7 @@ internal sealed class Learner(RealWindow window)
     public void GoToLanguages() => window.Until(
         view =>
         {
-            if (view is { Screen: Home, IsLoading: false } && view.Find($"language-{French}") is not null) return true;
+            if (view is { Screen: Home, IsLoading: false } && view.Find("BrowserIconLanguage") is not null) return true;
             if (!view.IsLoading && (view.Find("m_ButtonB") ?? view.Find("m_ButtonA") ?? view.Find("m_HomeButton") ?? view.Find("m_BackButton")) is { } way) window.Click(way);
             return false;
         },
@@ -57,7 +57,8 @@ internal sealed class Learner(RealWindow window)
     public void OpenLanguage(int language)
     {
         GoToLanguages();
-        window.Click($"language-{language}", view => view.Sees(" Points"), "the language's page");
+        var recent = $"recent-language-{language}";
+        window.Click(window.Look().Find(recent) is null ? $"language-{language}" : recent, view => view.Sees(" Points"), "the language's page");
     }
 
     /// <summary>Opens the games of a topic of the first category, by a link.</summary>
