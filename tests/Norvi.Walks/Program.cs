@@ -1,6 +1,6 @@
 using Norvi.Walks;
 
-var walks = new Dictionary<string, Action<string>> { ["main"] = MainWalk.Run, ["tour"] = Tour.Run };
+var walks = new Dictionary<string, Action<string>> { ["main"] = MainWalk.Run, ["tour"] = Tour.Run, ["ten-games"] = TenGames.Run };
 if (args is not [var name] || !walks.TryGetValue(name, out var walk))
 {
     Console.Error.WriteLine($"Name a walk: {string.Join(", ", walks.Keys)}");

@@ -1,9 +1,9 @@
 namespace Norvi.Walks;
 
 /// <summary>A new learner's way through everything: all twelve activities to their ends, and the pages around them.</summary>
-internal sealed class Tour(RealWindow window, string folder)
+internal sealed class Tour(RealWindow window)
 {
-    private const double MostMegabytesAlone = 200;
+    public const double MostMegabytesAlone = 200;
     private const double MostMegabytesWithVideo = 250;
 
     private static readonly string[] PictureGames = ["PhrasePractice", "EasyGame", "SpeakingGame", "HardGame", "MemoryGame", "RecallGame"];
@@ -16,19 +16,84 @@ internal sealed class Tour(RealWindow window, string folder)
     public static void Run(string folder)
     {
         using var window = new RealWindow(folder);
-        new Tour(window, folder).Run();
+        new Tour(window).Run();
     }
 
     private void Run()
     {
         learner.Playing += () => mostWithVideo = Math.Max(mostWithVideo, window.ResidentMegabytes + window.Children("ffmpeg").Sum(RealWindow.Megabytes));
         Walk.Step("Sign up", learner.SignUp);
+        Walk.Step("Keep a phrase", KeepPhrase);
+        Walk.Step("Medals", LookAtMedals);
+        Walk.Step("Settings", LookAtSettings);
+        Walk.Step("Sign out and in", SignOutAndIn);
         foreach (var game in PictureGames) Play(game, () => learner.OpenTopic("starterwords"));
+        Walk.Step("The path has moved on", () =>
+        {
+            learner.OpenPath("Getting started");
+            window.Until(view => view.Find("topic-fooddrink-va")?.X - view.Find("activeTopicButton")?.X is > -5 and < 5, "the second topic in the middle");
+        });
         Play("QuizGame", learner.ChooseQuiz);
         foreach (var game in VideoGames) Play(game, learner.OpenVideoTopic);
         Walk.Step("Close", window.Close);
-        Console.WriteLine($"At most {mostAlone:0} MB at home, and {mostWithVideo:0} MB in a game with its video processes. {folder}");
+        Console.WriteLine($"At most {mostAlone:0} MB at home, and {mostWithVideo:0} MB in a game with its video processes.");
         Walk.Expect(mostAlone < MostMegabytesAlone && mostWithVideo < MostMegabytesWithVideo, "That is too much memory.");
+    }
+
+    private void KeepPhrase()
+    {
+        learner.OpenLanguage(Learner.French);
+        window.Click("Phrasebook", view => view.Find("inputField") is not null, "the phrase book");
+        learner.Fill("inputField", "cat");
+        window.UntilUsable("phrase-animals-p39");
+        window.Press("Escape");
+    }
+
+    private void LookAtMedals()
+    {
+        learner.OpenLanguage(Learner.French);
+        window.Click("ProgressBar", view => view.Screen == "AchievementsActivity", "the medals");
+        window.UntilSeen("Liftoff");
+    }
+
+    private void LookAtSettings()
+    {
+        string[][] ways =
+        [
+            ["chooseSourceLanguageButton"], ["aboutButton"], ["editAccountDetailsButton"],
+            ["editAccountDetailsButton", "changeEmailButton"], ["editAccountDetailsButton", "changePasswordButton"],
+        ];
+        foreach (var way in ways)
+        {
+            OpenSettings();
+            foreach (var button in way) Follow(button);
+        }
+    }
+
+    private void SignOutAndIn()
+    {
+        OpenSettings();
+        Follow("signOutButton");
+        learner.GoToLanguages();
+        Follow("loginButton");
+        Follow("goToEmailLoginButton");
+        learner.Fill("emailInputField", Learner.Email);
+        learner.Fill("passwordInputField", Learner.Password);
+        window.Press("Return");
+        Walk.Expect(window.UntilShown(Learner.Home).Find("loginButton") is null, "Nobody is signed in.");
+    }
+
+    private void OpenSettings()
+    {
+        learner.GoToLanguages();
+        window.Click("m_SettingsButton", view => view.Screen == "SettingsActivity" && !view.IsLoading, "the settings");
+    }
+
+    /// <summary>Presses a button that leads to another page.</summary>
+    private void Follow(string button)
+    {
+        window.ScrollTo(button);
+        window.Click(button, view => !view.IsLoading && view.Find(button) is null, "the next page");
     }
 
     private void Play(string game, Action openTopic) => Walk.Step(game, () =>
@@ -38,6 +103,6 @@ internal sealed class Tour(RealWindow window, string folder)
         if (learner.PlayToTheEnd().Screen != Learner.Home) learner.LeaveScore();
         window.UntilShown(Learner.Home);
         mostAlone = Math.Max(mostAlone, window.ResidentMegabytes);
-        Console.Write($"{window.ResidentMegabytes:0} MB, {mostWithVideo:0} ");
+        Console.Write($"{window.ResidentMegabytes:0} MB, ");
     });
 }
