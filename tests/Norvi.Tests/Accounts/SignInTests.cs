@@ -15,6 +15,7 @@ namespace Norvi.Tests.Accounts;
 public sealed class SignInTests
 {
     private const string Id = "\"0a1b2c3d-4e5f-6071-8293-a4b5c6d7e8f9\"";
+    private const string Zeros = "\"00000000-0000-0000-0000-000000000000\"";
 
     public static TheoryData<string, Action> Ways => new()
     {
@@ -27,9 +28,13 @@ public sealed class SignInTests
     public void A_success_without_a_session_signs_nobody_in(string path, Action call)
     {
         Assert.Equal((false, "SystemException"), Try("""{"ErrorCode":0}"""));
-        Assert.Equal(
-            (true, "Success"),
-            Try($$"""{"ErrorCode":0,"Token":{{Id}},"Identifier":{{Id}},"ExpiryTime":"2027-01-02T03:04:05Z"}"""));
+        // The empty identifier is the guest's, whose files such an account would take over.
+        Assert.Equal((false, "SystemException"), Try(Session(Id, Zeros)));
+        Assert.Equal((false, "SystemException"), Try(Session(Zeros, Id)));
+        Assert.Equal((true, "Success"), Try(Session(Id, Id)));
+
+        static string Session(string token, string identifier) =>
+            $$"""{"ErrorCode":0,"Token":{{token}},"Identifier":{{identifier}},"ExpiryTime":"2027-01-02T03:04:05Z"}""";
 
         (bool IsSignedIn, string Code) Try(string reply)
         {

@@ -56,8 +56,7 @@ public static class UserAccount
                 return;
             }
             // Without a whole session the learner would be shown as signed in, with an empty one.
-            var isSession = reply is { Token: not null, Identifier: not null, ExpiryTime: not null };
-            if (reply.ErrorCode == CreateUserErrorCode.Success && !isSession)
+            if (reply.ErrorCode == CreateUserErrorCode.Success && !IsSession(reply.Token, reply.Identifier, reply.ExpiryTime))
                 reply.ErrorCode = CreateUserErrorCode.SystemException;
             var loginType = createUserRequest.SamlSessionId == Guid.Empty ? LoginType.Email : LoginType.Federated;
             EventQueue.SendEvent(new RegisterResponseEvent(reply, loginType));
@@ -234,8 +233,8 @@ public static class UserAccount
     }
 
     /// <summary>Whether a reply that tells of success brings what a session needs.</summary>
-    private static bool IsSession(Guid token, Guid identifier, DateTime expiry) =>
-        token != Guid.Empty && identifier != Guid.Empty && expiry != DateTime.MinValue;
+    private static bool IsSession(Guid? token, Guid? identifier, DateTime? expiry) =>
+        token.GetValueOrDefault() != Guid.Empty && identifier.GetValueOrDefault() != Guid.Empty && expiry > DateTime.MinValue;
 
     private static void AuthenticateUserCompleted(AuthenticateUserResponse? reply)
     {
@@ -244,7 +243,7 @@ public static class UserAccount
             EventQueue.SendEvent(new LoginErrorEvent());
             return;
         }
-        if (reply is not { Token: { } token, Identifier: { } identifier, ExpiryTime: { } expiry })
+        if (reply is not { Token: { } token, Identifier: { } identifier, ExpiryTime: { } expiry } || !IsSession(token, identifier, expiry))
         {
             var isSuccess = reply.ErrorCode
                 is AuthenticateUserErrorCode.Success
