@@ -190,7 +190,6 @@ public sealed class AccountScreenTests
     [Theory]
     [InlineData("appleLoginButton", "continue")]
     [InlineData("facebookLoginButton", "continue")]
-    [InlineData("appleLoginButton", "a link without tokens")]
     [InlineData("appleLoginButton", "back")]
     public void An_outside_login_that_is_given_up_leaves_nothing(string button, string way)
     {
@@ -199,12 +198,29 @@ public sealed class AccountScreenTests
         run.Settle();
         run.OpenPage(button);
         if (way == "continue") run.PressContinue();
-        else if (way == "back") ActivityManager.CurrentActivity!.GoBack();
-        else run.ComeBack("norvione://?nothing=here");
+        else ActivityManager.CurrentActivity!.GoBack();
         run.Settle();
         Assert.Equal(("LoginChoices", null, null, true), (Place, Dialog, WebViewPanel.Current, run.IsUsable(button)));
         Assert.Empty(run.Sent("user/authenticate_external"));
         Assert.Single(run.OpenedPages);
+    }
+
+    [Fact]
+    public void A_link_without_tokens_gives_the_login_up_at_whichever_frame_it_comes()
+    {
+        using var run = new AccountRun();
+        run.App.Await(LoginActivity.Open(null));
+        run.Settle();
+        // More frames than lie between two looks at the address.
+        for (var frames = 0; frames < 20; frames++)
+        {
+            run.OpenPage("appleLoginButton");
+            run.App.Frames(frames);
+            run.ComeBack("norvione://?error=cancelled");
+            run.Settle();
+            Assert.Empty(run.Sent("user/authenticate_external"));
+            Assert.Equal(("LoginChoices", null, null, frames + 1), (Place, Dialog, WebViewPanel.Current, run.OpenedPages.Count));
+        }
     }
 
     [Theory]

@@ -28,8 +28,9 @@ public abstract class InternalBrowserLogin : IExternalLogin
         {
             var (url, goesOn) = (CurrentURL, ContinueLogin(token));
             if (goesOn && IsLoginDomain(url)) OnLoginDomainLoaded?.Invoke();
-            // The link that brings the tokens also hides the view; any other link only does that.
-            if (RedirectSuccess(url, out var tokens) && (goesOn || !string.IsNullOrEmpty(tokens.Token)))
+            // Every link hides the view, which is told a frame after its address has changed. Only one with the tokens is a success.
+            var isOver = !goesOn || url.StartsWith(AppleUtilities.DEEPLINK_URL, StringComparison.Ordinal);
+            if (RedirectSuccess(url, out var tokens) && (!isOver || !string.IsNullOrEmpty(tokens.Token)))
             {
                 OnTokenRetrieved?.Invoke();
                 return LoginResult.LoginSuccess(tokens.Token, tokens.Code);
