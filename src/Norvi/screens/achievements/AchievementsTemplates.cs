@@ -83,7 +83,8 @@ public static class AchievementsTemplates
                 new AudioEventTrigger { mAudioResource = AudioPlaybackController.ButtonBack },
                 new StateTint { Target = cross, Over = Color.White, PressedScale = 1 },
             ],
-            card);
+            card,
+            PressGuard.Create());
     }
 
     private static SceneObject Medal()

@@ -4,7 +4,7 @@ namespace Norvi.app.ui;
 /// Keeps the pointer from what lies beneath it for a moment after it has appeared, so that the second half of a double click
 /// does not answer what the first half has opened.
 /// </summary>
-public sealed class PressGuard : Component
+public sealed class PressGuard : Component, IPointerDown, IPointerClick
 {
     private const double Seconds = 0.5;
 
@@ -12,6 +12,11 @@ public sealed class PressGuard : Component
 
     /// <summary>As large as its parent, and above the children that come before it.</summary>
     public static SceneObject Create() => TemplateParts.Filling("pressGuard", [new HitArea(), new PressGuard()]);
+
+    // Taken here, a press does not reach a button that the guard is part of.
+    public void OnPointerDown(PointerEvent e) { }
+
+    public void OnPointerClick(PointerEvent e) { }
 
     protected override void OnEnable() => (end, Get<HitArea>()!.TakesPointer) = (Clock.Now + Seconds, true);
 

@@ -58,6 +58,20 @@ public sealed class MedalsTests : IDisposable
         Assert.Equal(BrowseActivity.eBrowseState.LessonPlan, App.UntilShown<BrowseActivity>().ActivityLayout.BrowseState);
     }
 
+    [Fact]
+    public void A_double_click_leaves_a_medal_s_detail_open()
+    {
+        run.Press("ProgressBar");
+        var point = App["medal-2"].Rect.WorldRect.Center;
+        App.Click("medal-2");
+        App.Drag(point, point);
+        run.Settle();
+        Assert.True(App.Sees("3 / 100"));
+        App.Drag(point, point);
+        run.Settle();
+        Assert.False(App.Sees("3 / 100"));
+    }
+
     [Theory]
     [InlineData("m_ButtonA", "medal-1")]
     [InlineData("m_ButtonB")]
