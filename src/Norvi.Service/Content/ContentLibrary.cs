@@ -33,7 +33,9 @@ internal sealed class ContentLibrary
             .Select(path => Try(path, log, Bundle.Open)).OfType<Bundle>().ToList();
         foreach (var bundle in found) library.Add(bundle);
 
-        var withPhrases = library.newest.Values.Where(bundle => bundle.Language is null && bundle.Has(PhraseFile.Name));
+        // Whoever finds a phrase wants to hear it, and those of a video have no recordings of their own.
+        var withPhrases = library.newest.Values
+            .Where(bundle => bundle is { Language: null, Activity: not nameof(eActivityType.vpa) } && bundle.Has(PhraseFile.Name));
         library.Phrases = new PhraseIndex(
             [.. withPhrases.AsParallel().AsOrdered().SelectMany(bundle => Try(bundle.Path, log, _ => PhraseFile.Read(bundle)) ?? [])]);
         return library;

@@ -12,13 +12,19 @@ internal sealed class PhraseBookSearch(IEnumerable<PhraseBookItem> rows, Languag
     public IEnumerable<PhraseBookItem> Find(string query)
     {
         var wanted = Tokenise(query, RenderedTextLanguageIdentifier.TryIdentifyLanguage(query));
+        // Comparing by the rules of a culture is slow, and most words stand in many rows.
+        var compared = new Dictionary<string, bool>();
         return from row in words
                let score = Math.Max(Score(row.Source), Score(row.Target))
                where score > 0
                orderby score descending
                select row.Row;
 
-        int Score(string[] text) => text.Count(word => wanted.Any(start => word.StartsWith(start, StringComparison.CurrentCulture)));
+        int Score(string[] text) => text.Count(IsWanted);
+
+        bool IsWanted(string word) => compared.TryGetValue(word, out var known)
+            ? known
+            : compared[word] = wanted.Any(start => word.StartsWith(start, StringComparison.CurrentCulture));
     }
 
     private static string[] Tokenise(string text, Language language)

@@ -186,8 +186,15 @@ public sealed class PhrasebookModalUI(PhrasebookModalLayout layout, UserPhraseBo
         field.Text = layout.GetQuery(set);
         field.UseLoadingSpinner(true);
         NorviStringValidator.SetTemporaryText(field.TextField, PhraseKey_SearchPhrase.Translate());
-        field.TextField.Changed += text => EventQueue.SendEvent(new SearchPhrasesEvent(text, GUILang.CurrentLanguage, layout.Language));
+        field.TextField.Changed += Search;
+        // Return tries a search again that has failed.
+        field.TextField.Submitted += text =>
+        {
+            if (!isSearching(set) && layout.GetSearchResults(set) is null) Search(text);
+        };
         return field;
+
+        void Search(string text) => EventQueue.SendEvent(new SearchPhrasesEvent(text, GUILang.CurrentLanguage, layout.Language));
     }
 
     private PhraseRows CreateList(ePhraseSet set)

@@ -106,7 +106,7 @@ public sealed class PhrasebookDialogTests : IDisposable
     }
 
     [Fact]
-    public void A_failed_search_is_said_above_the_book_and_the_text_stays()
+    public void A_failed_search_is_said_above_the_book_and_can_be_tried_again()
     {
         run.Service.Answers.Remove(SearchCall);
         run.Press(Opener);
@@ -116,8 +116,9 @@ public sealed class PhrasebookDialogTests : IDisposable
         App.Press(Key.Return);
         run.Settle();
         Answer(afterSeconds: 0);
-        Search("s");
-        Assert.Contains("\"cats\"", run.Service.Calls.Last(call => call.Address.AbsolutePath.EndsWith(SearchCall)).Text);
+        App.Press(Key.Return);
+        App.Until(() => Rows.Length > 0);
+        Assert.Contains("\"cat\"", run.Service.Calls.Last(call => call.Address.AbsolutePath.EndsWith(SearchCall)).Text);
         AssertTabStaysIn("Phrasebook");
     }
 
