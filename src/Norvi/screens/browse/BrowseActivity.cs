@@ -274,7 +274,7 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
     private async Task MergeFreePlayProgress(CancellationToken token)
     {
         EventQueue.SendEvent(new DisplayLoadingEvent(true));
-        await AchievementManager.Instance.MergeAchievementsAndStats(token);
+        await AchievementManager.Instance.MergeAchievementsAndStats(token).OrCancellation(token);
         await UserAnswersManager.TryMergeFreePlayAnswers().OrCancellation(token);
         await UserScoresManager.TryMergeFreePlayScores().OrCancellation(token);
         RefreshLayout();

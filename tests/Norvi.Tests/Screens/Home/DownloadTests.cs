@@ -90,6 +90,11 @@ public sealed class DownloadTests : IDisposable
         App.Click("downloadButton");
         App.Until(() => App.Sees("(4/5)"));
         App.Until(() => !App.Shows("downloadButton") && !LayoutManager.IsLoading);
+
+        // A page that was built before the last topic came still has its button.
+        BrowsePanel.DownloadLanguage();
+        run.Settle();
+        AssertAtRest();
         Assert.Equal((1, 5), (run.Count(Lists), Downloaded));
     }
 
