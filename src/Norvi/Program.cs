@@ -3,6 +3,7 @@ using Norvi.app.system;
 using Norvi.app.ui;
 using Norvi.Engine;
 
+NativeHeap.KeepSmall();
 Launch.Read(args);
 if (StartScenes.Refusal(Launch.Option("scene")) is { } refusal)
 {

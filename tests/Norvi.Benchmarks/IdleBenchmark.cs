@@ -54,7 +54,6 @@ internal sealed class IdleBenchmark(string name, double limit, string unit, Func
             service.Refresh();
             return service.TotalProcessorTime;
         });
-        Console.Error.WriteLine($"{string.Join(' ', still)} / {string.Join(' ', bouncing)}");
         return new Figures(still.Max(), bouncing.Max(), minimised, serviceShare, RealWindow.Megabytes(service));
 
         double Share() => ShareOf(() => window.ProcessorTime);

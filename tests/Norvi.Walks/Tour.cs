@@ -43,7 +43,7 @@ internal sealed class Tour(RealWindow window)
     private void KeepPhrase()
     {
         learner.OpenLanguage(Learner.French);
-        window.Click("Phrasebook", view => view.Find("inputField") is not null, "the phrase book");
+        window.Click("m_GoToPhraseBookButton", view => view.Find("inputField") is not null, "the phrase book");
         learner.Fill("inputField", "cat");
         window.UntilUsable("phrase-animals-p39");
         window.Press("Escape");

@@ -12,7 +12,7 @@ internal sealed class PictureCache<TKey>(long mostBytes) : IDisposable where TKe
     {
         if (!entries.TryGetValue(key, out var entry))
         {
-            if (bytes > mostBytes) MakeRoom();
+            if (bytes > mostBytes) TrimTo(mostBytes / 2);
             entry = new Entry(make(key));
             bytes += entry.Bytes;
             entries[key] = entry;
@@ -34,11 +34,12 @@ internal sealed class PictureCache<TKey>(long mostBytes) : IDisposable where TKe
         bytes = 0;
     }
 
-    private void MakeRoom()
+    /// <summary>Those of the present frame stay, however large they are.</summary>
+    public void TrimTo(long wanted)
     {
         foreach (var (key, entry) in entries.OrderBy(entry => entry.Value.LastFrame).ToArray())
         {
-            if (bytes <= mostBytes / 2 || entry.LastFrame == Clock.FrameCount) return;
+            if (bytes <= wanted || entry.LastFrame == Clock.FrameCount) return;
             Remove(key, entry);
         }
     }

@@ -23,6 +23,13 @@ internal static class PixelPictures
         if (State.Exists) State.Value.Scaled.Forget(key => ReferenceEquals(key.Picture, picture));
     }
 
+    /// <summary>Between two screens: keeps only a few of the copies, those drawn last.</summary>
+    public static void Trim()
+    {
+        State.Value.Scaled.TrimTo(3 << 20);
+        State.Value.Gradients.TrimTo(1 << 20);
+    }
+
     /// <summary>A gradient from top to bottom, this many pixels high, to be repeated across. Its ends go on for a pixel beyond.</summary>
     public static SKShader Gradient(int height, SKColor upper, SKColor lower, float scale)
     {

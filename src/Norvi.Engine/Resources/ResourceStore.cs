@@ -10,7 +10,7 @@ internal sealed class ResourceStore : IDisposable
     private const string AtlasFolder = "Atlases";
 
     /// <summary>Room for the single pictures of the last few screens.</summary>
-    internal const long MostBytesOfSprites = 10 << 20;
+    internal const long MostBytesOfSprites = 6 << 20;
 
     private sealed record Kind(string[] Extensions, bool Kept, Func<string, string, object?> Read);
 

@@ -38,5 +38,10 @@ public static class Resources
     /// Frees the pixels of single pictures, but for a fixed number of bytes of those drawn last. Whoever still holds such a sprite
     /// notices nothing: it reads its file again when it is drawn.
     /// </summary>
-    public static void ReleaseUnused() => State.Value.ReleaseUnused();
+    public static void ReleaseUnused()
+    {
+        State.Value.ReleaseUnused();
+        PixelPictures.Trim();
+        NativeHeap.Trim();
+    }
 }
