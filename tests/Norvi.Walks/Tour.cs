@@ -23,7 +23,7 @@ internal sealed class Tour(RealWindow window)
     {
         learner.Playing += () => mostWithVideo = Math.Max(mostWithVideo, window.ResidentMegabytes + window.Children("ffmpeg").Sum(RealWindow.Megabytes));
         Walk.Step("Sign up", learner.SignUp);
-        Walk.Step("Keep a phrase", KeepPhrase);
+        Walk.Step("Search the phrase book", SearchPhraseBook);
         Walk.Step("Medals", LookAtMedals);
         Walk.Step("Settings", LookAtSettings);
         Walk.Step("Sign out and in", SignOutAndIn);
@@ -40,13 +40,13 @@ internal sealed class Tour(RealWindow window)
         Walk.Expect(mostAlone < MostMegabytesAlone && mostWithVideo < MostMegabytesWithVideo, "That is too much memory.");
     }
 
-    private void KeepPhrase()
+    private void SearchPhraseBook()
     {
         learner.OpenLanguage(Learner.French);
         window.Click("m_GoToPhraseBookButton", view => view.Find("inputField") is not null, "the phrase book");
         learner.Fill("inputField", "cat");
-        window.UntilUsable("phrase-animals-p39");
-        window.Press("Escape");
+        window.Until(view => view.Find("phrase-animals-cat") is not null, "the cat");
+        window.Click("CloseButton", view => view.Find("inputField") is null, "the page below");
     }
 
     private void LookAtMedals()
