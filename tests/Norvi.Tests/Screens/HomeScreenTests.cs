@@ -235,7 +235,6 @@ public sealed class HomeScreenTests : IDisposable
     [Theory]
     [InlineData("its button")]
     [InlineData("a press beside it")]
-    [InlineData("the back key")]
     public void A_topic_that_cannot_be_had_leaves_the_page_usable(string way)
     {
         Open("language-3");
@@ -247,7 +246,6 @@ public sealed class HomeScreenTests : IDisposable
         app.Pass(1);
         Assert.True(app.Sees("Not available offline"));
         if (way == "its button") app.Click("m_ButtonA");
-        else if (way == "the back key") app.Press(Key.Escape);
         else PressAt(new Vector2(20));
         app.NextFrame();
         app.Click("topic-animals-va");

@@ -248,12 +248,7 @@ public static class ActivityManager
             }
             else if (LayoutManager.CoreLayout is { } layout && layout.GetModal() is { } panel)
             {
-                if (panel.CloseButton is not { IsActive: true })
-                {
-                    // The key does what a press beside the dialog does, if that does anything.
-                    panel.OutsideButton.OnSubmit();
-                    return;
-                }
+                if (panel.CloseButton is not { IsActive: true }) return;
                 layout.EnableActivityCanvasLayout(true);
                 layout.DetachGameObjectFromParent(panel.Object);
                 panel.Object.ActiveSelf = false;
