@@ -41,6 +41,7 @@ internal sealed class Learner(RealWindow window)
     public void Fill(string field, string text)
     {
         window.Click(field);
+        window.Press("ctrl+a");
         window.Type(text);
     }
 
