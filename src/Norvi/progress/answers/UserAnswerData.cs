@@ -40,10 +40,12 @@ public sealed class UserAnswerData : IJsonOnDeserialized
     /// </summary>
     public void Merge(UserAnswerData incoming)
     {
+        // The merge follows a synchronisation at once, and a coarse clock may not have moved since.
+        var now = new[] { Clock.UtcNow, LastSyncTime.AddTicks(1) }.Max();
         foreach (var (key, answers) in incoming.Topics)
         {
             var topic = GetTopic(key);
-            if (topic.Merge(answers, lastSyncTime: DateTime.MinValue)) topic.UpdateTime = Clock.UtcNow;
+            if (topic.Merge(answers, lastSyncTime: DateTime.MinValue)) topic.UpdateTime = now;
         }
         var isEarlier = incoming.LastSyncTime > DateTime.MinValue && incoming.LastSyncTime < LastSyncTime;
         if (isEarlier) LastSyncTime = incoming.LastSyncTime;
