@@ -1,88 +1,71 @@
-using System.Numerics;
+using Norvi.app.activities;
 using Norvi.app.activities.browse;
-using Norvi.app.ui;
-using Norvi.Engine;
+using Norvi.app.activities.debug;
+using Norvi.app.activities.login;
+using Norvi.app.activities.register;
+using Norvi.app.activities.settings;
+using Norvi.app.events.browse;
+using Norvi.shared.models;
 using Norvi.Tests.Hosting;
+using Norvi.util.eventsystem;
+using Norvi.util.tasks;
+using static Norvi.app.activities.ActivityPage;
+using static Norvi.app.activities.browse.BrowseActivity;
+using static Norvi.app.events.browse.BrowseActivityButtonEvent;
 
 namespace Norvi.Tests.Application;
 
-/// <summary>Somebody presses whatever there is, at any moment, and pulls at the window meanwhile.</summary>
+/// <summary>Somebody presses whatever there is, at any moment, on every screen that is no game.</summary>
 [Collection(ApplicationTests.Name)]
-public sealed class AimlessUseTests : IDisposable
+public sealed class AimlessUseTests
 {
-    private const int Steps = 800;
+    private const int Steps = 20;
 
-    private static readonly Key[] Keys = [Key.Tab, Key.Return, Key.Space, Key.Left, Key.Right, Key.Escape];
-    private static readonly (int Width, int Height)[] Sizes = [(1280, 800), (800, 1200), (420, 800), (1920, 1080), (299, 300)];
+    private static readonly ePage[] OfGuests = [ePage.SettingsMain, ePage.SettingsAbout, ePage.SettingsSelectSourceLanguage];
 
-    private readonly TestApp app = new();
-
-    public void Dispose() => app.Dispose();
+    private static readonly ePage[] OfLearners =
+    [
+        .. OfGuests, ePage.SettingsEditDetails, ePage.SettingsEditEmail, ePage.SettingsEditPassword, ePage.SettingsConnectBbAccount,
+        ePage.SettingsConnectBbSuccess, ePage.SettingsConvertShibbolethAccount,
+    ];
 
     [Theory]
-    [InlineData(1)]
-    [InlineData(2)]
-    public void Whatever_is_pressed_the_way_home_stays_open(int seed)
+    [InlineData(false, Trouble.None)]
+    [InlineData(false, Trouble.All)]
+    [InlineData(true, Trouble.Slow)]
+    [InlineData(true, Trouble.All)]
+    public void Whatever_is_pressed_the_way_home_stays_open(bool isSignedIn, Trouble trouble)
     {
-        app.UntilShown<BrowseActivity>();
-        var hand = new Random(seed);
-        for (var step = 0; step < Steps; step++)
-        {
-            Act(hand);
-            app.Frames(hand.Next(4) == 0 ? hand.Next(200) : hand.Next(6));
-        }
+        using var run = new AimlessRun(isSignedIn, trouble);
+        foreach (var state in (eBrowseState[])[eBrowseState.BrowseLanguages, eBrowseState.LanguageSelected, eBrowseState.LessonPlan])
+            run.Wander($"{state}", Steps, () => OpenHome(run, state));
+        run.Wander("Achievements", Steps, () => ChooseAtHome(run, eButtonID.ShowAchievements));
+        if (isSignedIn) run.Wander("PhraseBook", 3 * Steps, () => ChooseAtHome(run, eButtonID.GoToPhraseBook));
 
-        app.Resize(1280, 800);
-        for (var press = 0; press < 8; press++)
-        {
-            app.Pass(3);
-            // A dialog without a close button wants an answer.
-            if (ModalManager.IsDisplayingModal && !ModalManager.CurrentModalHasCloseButton() && LayoutManager.CoreLayout!.GetModal() is { } dialog)
-                app.Click((dialog.ButtonB.IsActive ? dialog.ButtonB : dialog.ButtonA).Object);
-            else
-                app.Press(Key.Escape);
-        }
-        // Back is told in the frame after the key was let go.
-        app.NextFrame();
-        app.UntilShown<BrowseActivity>();
-        app.Click("language-3");
-        app.Until(() => app.Shows("topic-animals-va") && !LayoutManager.IsLoading);
-        var faults = app.Entries.Where(entry => entry.Kind >= LogKind.Error).ToList();
-        Assert.True(faults.Count == 0, string.Join('\n', faults));
+        run.Wander("DebugPanel", Steps, DebugPanelActivity.Open);
+        run.Wander("QuestionSettings", Steps, Open<QuestionSettingsActivity, QuestionSettingsLayout>);
+        run.Wander("PhraseDebug", Steps, Open<PhraseDebugActivity, PhraseDebugLayout>);
+        run.Wander("VideoKeyframe", Steps, Open<VideoKeyframeActivity, VideoKeyframeLayout>);
+
+        foreach (var page in isSignedIn ? OfLearners : OfGuests)
+            run.Wander($"{page}", Steps, () => SettingsActivity.Open(new SettingsLayout(page)).RunWithoutAwait());
+        if (isSignedIn) return;
+
+        foreach (var page in (ePage[])[ePage.LoginChoices, ePage.LoginEmail, ePage.LoginForgotPassword, ePage.LoginShibboleth])
+            run.Wander($"{page}", Steps, () => LoginActivity.Open(new LoginLayout(page)).RunWithoutAwait());
+        foreach (var page in (ePage[])[ePage.RegisterSignUpChoices, ePage.RegisterEmail])
+            run.Wander($"{page}", Steps, () => RegisterActivity.Open(new RegisterLayout(page)).RunWithoutAwait());
     }
 
-    private void Act(Random hand)
+    private static void OpenHome(AimlessRun run, eBrowseState state) =>
+        run.App.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(Language.French) { BrowseState = state }, null));
+
+    private static void ChooseAtHome(AimlessRun run, eButtonID button)
     {
-        switch (hand.Next(100))
-        {
-            case < 75:
-                Press(hand);
-                break;
-            case < 90:
-                app.Press(Keys[hand.Next(Keys.Length)]);
-                break;
-            case < 93:
-                var (width, height) = Sizes[hand.Next(Sizes.Length)];
-                app.Resize(width, height);
-                break;
-            default:
-                app.Type("fr");
-                break;
-        }
+        OpenHome(run, eBrowseState.LanguageSelected);
+        EventQueue.SendEvent(new BrowseActivityButtonEvent(button));
     }
 
-    /// <summary>Mostly on a button, and then seldom on one that leads back.</summary>
-    private void Press(Random hand)
-    {
-        var buttons = Scene.Root.FindAll<Button>()
-            .Where(button => button.Interactable && (hand.Next(30) == 0 || button.Object.FindUp<ToolBarPanel>() is null))
-            .ToList();
-        var place = buttons.Count > 0 && hand.Next(10) > 0
-            ? buttons[hand.Next(buttons.Count)].Rect.WorldRect.Center
-            : new Vector2(hand.NextSingle(), hand.NextSingle()) * app.Host.PixelSize;
-        app.Host.Send(new PointerMoved(place));
-        app.Host.Send(new PointerPressed(place, PointerButton.Primary, true));
-        app.Frames(hand.Next(3));
-        app.Host.Send(new PointerPressed(place, PointerButton.Primary, false));
-    }
+    private static void Open<T, U>() where T : class, IActivityLoader<U>, new() where U : class, IActivityLayout =>
+        ActivityManager.SwitchToActivity<T, U>().RunWithoutAwait();
 }

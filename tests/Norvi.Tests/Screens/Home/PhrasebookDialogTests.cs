@@ -191,7 +191,7 @@ public sealed class PhrasebookDialogTests : IDisposable
     private static SceneObject Part(string code, string name) =>
         Scene.Root.FindAll<ScrollListSelectButtonDraggable>().Single(row => row.Object.Name.EndsWith("-" + code)).Object.Descendants(name).First();
 
-    private static PhraseSearchResult Result(string code, string topic = "animals", string type = "va")
+    internal static PhraseSearchResult Result(string code, string topic = "animals", string type = "va")
     {
         var addresses = Array.ConvertAll(Voices, voice => $"http://service.test/{code}-{voice}");
         return new PhraseSearchResult
