@@ -28,12 +28,8 @@ public static class DebugTemplates
     internal static Panel Card() => new() { Corners = Look.CardCorners, Shadows = Look.CardShadows };
 
     /// <summary>A text that is English, whatever the interface is.</summary>
-    internal static SceneObject English(string name, string text, int weight = 600, TextPreset preset = TextPreset.Standard)
-    {
-        var made = Part(name, Text(preset, weight: weight, text: text));
-        made.Get<DynamicTextStyleTMP>()!.LanguageOverride = Language.British_English;
-        return made;
-    }
+    internal static SceneObject English(string name, string text, int weight = 600, TextPreset preset = TextPreset.Standard) =>
+        Part(name, Text(preset, weight: weight, text: text)).InEnglish();
 
     internal static SceneObject TextButton(string name, string text, float width, bool isMain = false) => Part(name,
         [.. ButtonTemplates.Face(isMain), new HorizontalGroup { Alignment = Alignment.MiddleCenter }],
@@ -68,6 +64,8 @@ public static class DebugTemplates
         return item;
     }
 
+    private static SceneObject InEnglish(this SceneObject item) => item.With<DynamicTextStyleTMP>(style => style.LanguageOverride = Language.British_English);
+
     private static SceneObject RoundCount() => Part("RoundCount",
         [
             new Panel { Corners = Look.ControlCorners, Shadows = Look.CardShadows },
@@ -91,6 +89,7 @@ public static class DebugTemplates
 
         static SceneObject Switch(string name, string text) => Named(MenuTemplates.TogglePath, name)
             .With<ToggleSwitch>(toggle => toggle.Text = text)
+            .InEnglish()
             .With<LayoutElement>(size => size.MinHeight = ButtonTemplates.Height)
             .Wide(0, share: 1);
 

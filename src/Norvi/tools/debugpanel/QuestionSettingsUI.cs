@@ -11,7 +11,7 @@ public sealed class QuestionSettingsUI() : DebugUI<QuestionSettingsLayout>(Title
 {
     public const string Title = "Question Settings";
 
-    private readonly Dictionary<GameType, TextBlock> mEditGameRoundCountLabels = [];
+    private readonly Dictionary<GameType, TextBox> mEditGameRoundCountLabels = [];
     private readonly Dictionary<GameType, Slider> mEditGameRoundCountSliders = [];
 
     public override Task LoadAllPrefabs(IActivityUIContext<QuestionSettingsLayout> context)
@@ -25,7 +25,7 @@ public sealed class QuestionSettingsUI() : DebugUI<QuestionSettingsLayout>(Title
             var rounds = DebugSettingsManager.Instance?.GetGameRoundCount(game) is int set and > 0 ? set : most;
             var card = widgets.CreatePrefab<SceneObject>(DebugTemplates.RoundCountPath);
             list.AddListElement(card);
-            mEditGameRoundCountLabels[game] = card.Find<TextBlock>()!;
+            mEditGameRoundCountLabels[game] = card.Find<TextBox>()!;
             var slider = mEditGameRoundCountSliders[game] = card.Find<Slider>()!;
             slider.Object.Name = $"rounds-{game}";
             (slider.WholeNumbers, slider.MaxValue, slider.MinValue, slider.Value) = (true, most, fewest, rounds);
@@ -36,7 +36,7 @@ public sealed class QuestionSettingsUI() : DebugUI<QuestionSettingsLayout>(Title
     }
 
     public void UpdateRoundCountSettingsLabel(GameType gameType, int roundCount) =>
-        mEditGameRoundCountLabels.GetValueOrDefault(gameType)?.SetText($"{gameType} question count: {roundCount}");
+        mEditGameRoundCountLabels.GetValueOrDefault(gameType)?.SetPhraseAndResize($"{gameType} question count: {roundCount}", Language.British_English);
 
     private void SetAllGameRoundsToMinimum()
     {

@@ -101,19 +101,23 @@ public static class KeyframeTemplates
 
     private static SceneObject SectionEditor(VideoSectionEditor editor)
     {
+        // In the smallest window the head gives way to the two times.
+        const float caption = 48, step = 36, field = 88, gap = 4;
         var row = Row("sectionEditor",
-            Row("head", Round("playButton", "UIAtlas/SmallIcon-Play", ButtonSize), English("label", "", 700, TextPreset.StandardEnlarged)).Wide(HeadWidth),
+            Row("head", Round("playButton", "UIAtlas/SmallIcon-Play", ButtonSize), English("label", "", 700, TextPreset.StandardEnlarged))
+                .Wide(HeadWidth).With<LayoutElement>(size => size.MinWidth = 0),
             Time("start", "Start"),
             Time("stop", "Stop"));
         row.Components.Add(new CanvasGroup { Alpha = 0 });
         row.Components.Add(editor);
         return row;
 
-        static SceneObject Time(string name, string caption) => Row(name,
-            English("caption", caption).With<DynamicTextStyleTMP>(style => style.Alignment = DynamicTextAlignment.Centered).Wide(52),
-            TextButton($"{name}DecrementButton", "−", ButtonSize),
-            Named(MenuTemplates.EditableTextPath, $"{name}InputField").Wide(90, share: 1),
-            TextButton($"{name}IncrementButton", "+", ButtonSize)).With<HorizontalGroup>(parts => parts.Spacing = 6).Wide(0, share: 1);
+        static SceneObject Time(string name, string title) => Row(name,
+            English("caption", title).With<DynamicTextStyleTMP>(style => style.Alignment = DynamicTextAlignment.Centered).Wide(caption),
+            TextButton($"{name}DecrementButton", "−", step),
+            Named(MenuTemplates.EditableTextPath, $"{name}InputField").Wide(field, share: 1),
+            TextButton($"{name}IncrementButton", "+", step))
+            .With<HorizontalGroup>(parts => parts.Spacing = gap).Wide(caption + 2 * step + field + 3 * gap, share: 1);
     }
 
     /// <summary>A round button of this size on every device.</summary>
