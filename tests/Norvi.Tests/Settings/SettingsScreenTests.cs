@@ -121,6 +121,20 @@ public sealed class SettingsScreenTests
     }
 
     [Fact]
+    public void The_page_of_languages_waits_for_a_catalogue_that_is_on_its_way()
+    {
+        var service = new ScriptedService();
+        using var app = new TestApp(null, service);
+        app.OpenSettings();
+        service.Answers["topic/get_core_data_and_topics"] = () => ScriptedService.ShippedCatalogue() with { AfterSeconds = 2 };
+        TopicManager.LoadCoreData(forceReload: true).RunWithoutAwait();
+        app.Click(Languages);
+        app.Pass(1);
+        Assert.Equal((true, false), (LayoutManager.IsLoading, app.Shows(German)));
+        app.Until(() => app.Shows(German) && !LayoutManager.IsLoading);
+    }
+
+    [Fact]
     public void Texts_that_a_profile_brings_are_not_overwritten_by_the_marked_language()
     {
         using var app = new TestApp();

@@ -121,7 +121,7 @@ public static class BrowseIconUtility
     public static void SendActivityButtonEvent(Topic topic)
     {
         AudioManager.PlayInterfaceSound(AudioPlaybackController.ButtonTap);
-        EventQueue.SendEvent(new BrowseActivityButtonEvent(topic));
+        BrowsePanel.ShowGameLaunchModal(topic);
     }
 
     public static BrowserIconActivity AddGameButton(

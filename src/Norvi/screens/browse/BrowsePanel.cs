@@ -6,6 +6,7 @@ using Norvi.app.ui.localization;
 using Norvi.app.user;
 using Norvi.util.eventsystem;
 using Category = Norvi.app.topics.Category;
+using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.activities.browse;
 
@@ -89,6 +90,8 @@ public sealed class BrowsePanel : Component
     public SceneObject FixedRow => m_FixedRowFullSize.Object;
 
     public static void SelectLanguage(Language zLanguage) => EventQueue.SendEvent(new BrowseActivityButtonEvent(zLanguage));
+
+    public static void ShowGameLaunchModal(Topic zTopic) => EventQueue.SendEvent(new BrowseActivityButtonEvent(zTopic));
 
     public static void SelectGame(GameType zGameType) => EventQueue.SendEvent(new BrowseActivityButtonEvent(zGameType));
 

@@ -219,6 +219,7 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
             eModalIcon.NorviAccount);
     }
 
+    /// <summary>Tags in the learner's name or address are shown, not obeyed.</summary>
     private static Task Notify(string title, string message, eModalIcon icon) => ModalManager.SendNotificationModalRequest(
-        title, message, showSupportLinkButton: false, linkButtonText: null, linkButtonUrl: null, dismissCallback: null, icon);
+        title, message, showSupportLinkButton: false, linkButtonText: null, linkButtonUrl: null, dismissCallback: null, icon, isPlainText: true);
 }

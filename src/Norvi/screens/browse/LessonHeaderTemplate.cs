@@ -91,6 +91,7 @@ internal static class LessonHeaderTemplate
         var onWhite = Text(TextPreset.GamePhrase, DynamicTextAlignment.Centered, DynamicTextColorStyle.Tinted, text: number);
         return Part($"m_Level{level}Button",
             [
+                new LessonPlanLevelButton(),
                 new Button(),
                 new HitArea(),
                 new StateTint { PressedScale = .94f },

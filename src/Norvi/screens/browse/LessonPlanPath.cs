@@ -128,7 +128,7 @@ public sealed class LessonPlanPath : Component
     /// <summary>Opens the active topic, if it is in the middle.</summary>
     public void SelectActiveTopic()
     {
-        if (FocusedOnActiveTopic && GetActiveTopic is { } topic) EventQueue.SendEvent(new BrowseActivityButtonEvent(topic));
+        if (FocusedOnActiveTopic && GetActiveTopic is { } topic) BrowsePanel.ShowGameLaunchModal(topic);
     }
 
     public void SkipToLevel(int level)

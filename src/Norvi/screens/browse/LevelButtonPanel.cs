@@ -6,9 +6,9 @@ public sealed class LevelButtonPanel : Component
     private int[] m_AvailableLevels = [];
     private LevelButtonElements[] buttons = [];
 
-    [Part] private readonly Button m_Level1Button = null!;
-    [Part] private readonly Button m_Level2Button = null!;
-    [Part] private readonly Button m_Level3Button = null!;
+    [Part] private readonly LessonPlanLevelButton m_Level1Button = null!;
+    [Part] private readonly LessonPlanLevelButton m_Level2Button = null!;
+    [Part] private readonly LessonPlanLevelButton m_Level3Button = null!;
 
     public void SetAvailableLevels(IEnumerable<int> levels)
     {
@@ -29,7 +29,7 @@ public sealed class LevelButtonPanel : Component
 
     protected override void OnCreate()
     {
-        Button[] levels = [m_Level1Button, m_Level2Button, m_Level3Button];
+        LessonPlanLevelButton[] levels = [m_Level1Button, m_Level2Button, m_Level3Button];
         buttons = [.. levels.Select(button => new LevelButtonElements(button.Object))];
         for (var index = 0; index < buttons.Length; index++)
         {

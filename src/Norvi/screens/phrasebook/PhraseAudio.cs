@@ -15,7 +15,6 @@ internal sealed class PhraseAudio(Language language)
 
     /// <summary>Counts the stops: a clip that was asked for before the last one is not wanted any more.</summary>
     private int turn;
-    private AudioClip? playing;
 
     private static AudioPlaybackController Playback => AudioManager.Instance.PlaybackController;
 
@@ -39,18 +38,16 @@ internal sealed class PhraseAudio(Language language)
             EventQueue.SendEvent(new WebApiExceptionEvent(WebApiExceptionEvent.eError.ResponseDataNull));
             return;
         }
-        var heard = Playback.PlayAudioClip(playing = clip, AudioPlaybackController.PlaybackType.Phrase);
+        var heard = Playback.PlayAudioClip(clip, AudioPlaybackController.PlaybackType.Phrase);
         begun(clip.Length);
         DownloadAll(phrase).RunWithoutAwait();
         await heard;
-        if (ownTurn == turn) playing = null;
         Release(clip);
     }
 
     public void Stop()
     {
         turn++;
-        playing = null;
         Playback.StopPhraseAndRecordingPlayback();
     }
 
@@ -71,13 +68,9 @@ internal sealed class PhraseAudio(Language language)
         _ => addresses?.AudioHalfSpeedUrlMale,
     };
 
-    /// <summary>Whoever asks for a clip that is being played gets the same one.</summary>
-    private void Release(AudioClip? clip)
-    {
-        if (clip != playing) AssetManager.Instance.Destroy(clip);
-    }
+    private static void Release(AudioClip? clip) => AssetManager.Instance.Destroy(clip);
 
-    /// <summary>Null when it can't be had.</summary>
+    /// <summary>A clip of the caller's own, to be released; null when it can't be had.</summary>
     private async Task<AudioClip?> Fetch(PhraseBookItem phrase, bool female, bool halfSpeed)
     {
         TopicLoader? loader = null;

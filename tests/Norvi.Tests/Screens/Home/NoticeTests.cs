@@ -1,5 +1,7 @@
 using System.Text.Json.Nodes;
 using Norvi.app.accounts;
+using Norvi.app.activities;
+using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
 using Norvi.app.events.game;
 using Norvi.app.ui;
@@ -35,6 +37,19 @@ public sealed class NoticeTests
         Assert.False(ModalManager.IsDisplayingModal || NotificationManager.HasNotifications);
         Assert.Equal([2, 1, 4], run.Service.Calls.Where(call => call.Address.AbsolutePath.EndsWith("last_read_time"))
             .Select(call => JsonNode.Parse(call.Text)!["LastReadDate"]!.GetValue<DateTime>().Day));
+    }
+
+    [Fact]
+    public void Tags_in_a_learner_s_name_are_shown_in_the_welcome()
+    {
+        using var run = new HomeRun();
+        run.SignIn(LearnerFiles.Anna);
+        UserDataManager.UserProfileData.SetName("<b>Anna</b>", "");
+        var home = new BrowseLayout();
+        home.ShowWelcomeBackModal(displayUsername: true);
+        run.App.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(home, null));
+        run.Settle();
+        Assert.False(Assert.Single(Scene.Root.FindAll<Label>(), label => label.Text == "Welcome back, <b>Anna</b>!").Markup);
     }
 
     [Fact]
