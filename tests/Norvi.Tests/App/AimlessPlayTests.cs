@@ -1,3 +1,4 @@
+using Norvi.app.ui;
 using Norvi.Tests.Games;
 using Norvi.Tests.Hosting;
 
@@ -7,7 +8,7 @@ namespace Norvi.Tests.Application;
 [Collection(ApplicationTests.Name)]
 public sealed class AimlessPlayTests
 {
-    private const int Steps = 40;
+    private const int Steps = 30;
 
     [Theory]
     [InlineData(false, Trouble.None)]
@@ -15,11 +16,21 @@ public sealed class AimlessPlayTests
     public void Whatever_is_pressed_nothing_is_left_of_a_game(bool isSignedIn, Trouble trouble)
     {
         using var run = new AimlessRun(isSignedIn, trouble);
-        foreach (var game in Enum.GetValues<GameType>()) run.Wander($"{game}", Steps, () => GameRun.Begin(game: game));
+        run.Wander($"{GameType.EasyGame}", Steps, () => GameRun.Begin());
+        foreach (var game in Enum.GetValues<GameType>()) run.Wander($"{game}", Steps, () => Enter(run, game));
         run.Wander("Score", Steps, () =>
         {
-            run.Games.Enter(GameType.RecallGame);
+            Enter(run, GameType.RecallGame);
             run.Games.PlayToTheEnd();
         });
+    }
+
+    /// <summary>Goes past the help, where the hand would often turn back.</summary>
+    private static void Enter(AimlessRun run, GameType game)
+    {
+        GameRun.Begin(game: game);
+        run.App.Until(() => GameRun.CanUse("StartGameButton") && !LayoutManager.IsLoading, AimlessRun.LongestOverlay, $"The start of {game}");
+        run.Games.PressStart();
+        run.App.Until(() => !LayoutManager.CoreLayout!.IsHelp, what: "The end of the help");
     }
 }

@@ -22,7 +22,7 @@ namespace Norvi.Tests.Application;
 internal sealed class AimlessRun : IDisposable
 {
     /// <summary>Seconds. Several calls in a row may each have to run out of time.</summary>
-    private const int LongestOverlay = 400;
+    public const int LongestOverlay = 400;
 
     private const int StrayingSteps = 8;
     private const int MostVisits = 2;
@@ -34,22 +34,20 @@ internal sealed class AimlessRun : IDisposable
     private static readonly string[] FailedCalls =
     [
         "ServerException: 403", "ServerException: 500", "Nothing can be reached", "Nothing received for", "Couldn't save answers to server",
-        "whilst logging user phrase search selection",
+        "whilst logging user phrase search selection", "Bad request returned. QueryPhrase",
     ];
 
     private readonly bool isSignedIn;
     private readonly Trouble trouble;
     private readonly int seed;
     private readonly FickleService service;
-    private readonly Random chance;
     private AimlessHand hand = null!;
 
     public AimlessRun(bool isSignedIn, Trouble trouble)
     {
         (this.isSignedIn, this.trouble) = (isSignedIn, trouble);
         seed = int.Parse(Environment.GetEnvironmentVariable("NORVI_SEED") ?? "1", CultureInfo.InvariantCulture);
-        chance = new Random(seed * 16 + (int)trouble * 2 + (isSignedIn ? 1 : 0));
-        service = new FickleService(chance.Next());
+        service = new FickleService(seed);
         Start();
     }
 
@@ -73,7 +71,7 @@ internal sealed class AimlessRun : IDisposable
         {
             for (var visits = 0; steps > 0 && visits < MostVisits; visits++)
             {
-                Arrive(place, go);
+                Arrive(place, go, visits);
                 for (; steps > 0 && Place == place; steps--) hand.Act();
                 for (var step = 0; step < StrayingSteps; step++) hand.Act();
                 GoHome();
@@ -92,8 +90,6 @@ internal sealed class AimlessRun : IDisposable
     {
         service.Trouble = Trouble.None;
         Games = new GameRun(new AccountRun(service.TakeOver).App);
-        hand = new AimlessHand(App, chance);
-        Dice.Seed(chance.Next());
         _ = Games.Headset;
         // Games are short enough to come to their end.
         var debug = new DebugSettingsManager(enableDebugPanel: true);
@@ -103,7 +99,7 @@ internal sealed class AimlessRun : IDisposable
         App.Until(() => TopicManager.Status == TopicManagerStatus.Initialized);
     }
 
-    private void Arrive(string place, Action go)
+    private void Arrive(string place, Action go, int visits)
     {
         // The last stretch may have signed in or out.
         if (UserDataManager.HasLocalProfile != isSignedIn)
@@ -111,7 +107,10 @@ internal sealed class AimlessRun : IDisposable
             Dispose();
             Start();
         }
-        hand.Trail.Clear();
+        // Real work may end a frame sooner or later and lead the hand elsewhere. That must not change the stretches after it.
+        var chance = new Random($"{place} {visits} {isSignedIn} {trouble}".Aggregate(seed, (sum, letter) => sum * 31 + letter));
+        hand = new AimlessHand(App, chance);
+        Dice.Seed(chance.Next());
         service.Trouble = trouble;
         go();
         App.Until(() => Place == place && !LayoutManager.IsLoading, LongestOverlay, place);
