@@ -9,6 +9,14 @@ internal sealed class Tour(RealWindow window)
     private static readonly string[] PictureGames = ["PhrasePractice", "EasyGame", "SpeakingGame", "HardGame", "MemoryGame", "RecallGame"];
     private static readonly string[] VideoGames = ["PhrasePracticeVideo", "DialoguePracticeVideo", "EasyVideoGame", "HardVideoGame", "RecallVideoGame"];
 
+    /// <summary>They have no end of their own: these are their numbers of phrases.</summary>
+    private static readonly Dictionary<string, int> Practices = new()
+    {
+        ["PhrasePractice"] = 16,
+        ["PhrasePracticeVideo"] = 12,
+        ["DialoguePracticeVideo"] = 4,
+    };
+
     private readonly Learner learner = new(window);
     private double mostWithVideo;
     private double mostAlone;
@@ -21,12 +29,13 @@ internal sealed class Tour(RealWindow window)
 
     private void Run()
     {
-        learner.Playing += () => mostWithVideo = Math.Max(mostWithVideo, window.ResidentMegabytes + window.Children("ffmpeg").Sum(RealWindow.Megabytes));
+        learner.Playing += NoteMemory;
         Walk.Step("Sign up", learner.SignUp);
         Walk.Step("Search the phrase book", SearchPhraseBook);
         Walk.Step("Medals", LookAtMedals);
         Walk.Step("Settings", LookAtSettings);
         Walk.Step("Sign out and in", SignOutAndIn);
+        foreach (var game in VideoGames) Play(game, learner.OpenVideoTopic);
         foreach (var game in PictureGames) Play(game, () => learner.OpenTopic("starterwords"));
         Walk.Step("The path has moved on", () =>
         {
@@ -34,7 +43,6 @@ internal sealed class Tour(RealWindow window)
             window.Until(view => view.Find("topic-fooddrink-va")?.X - view.Find("activeTopicButton")?.X is > -5 and < 5, "the second topic in the middle");
         });
         Play("QuizGame", learner.ChooseQuiz);
-        foreach (var game in VideoGames) Play(game, learner.OpenVideoTopic);
         Walk.Step("Close", window.Close);
         Console.WriteLine($"At most {mostAlone:0} MB at home, and {mostWithVideo:0} MB in a game with its video processes.");
         Walk.Expect(mostAlone < MostMegabytesAlone && mostWithVideo < MostMegabytesWithVideo, "That is too much memory.");
@@ -96,13 +104,28 @@ internal sealed class Tour(RealWindow window)
         window.Click(button, view => !view.IsLoading && view.Find(button) is null, "the next page");
     }
 
+    private void NoteMemory() =>
+        mostWithVideo = Math.Max(mostWithVideo, window.ResidentMegabytes + window.Children("ffmpeg").Sum(RealWindow.Megabytes));
+
     private void Play(string game, Action openTopic) => Walk.Step(game, () =>
     {
         openTopic();
         learner.Start(game);
-        if (learner.PlayToTheEnd().Screen != Learner.Home) learner.LeaveScore();
+        if (Practices.TryGetValue(game, out var phrases))
+        {
+            for (var phrase = 0; phrase < phrases; phrase++)
+            {
+                learner.Practise();
+                NoteMemory();
+            }
+            learner.GoToLanguages();
+        }
+        else if (learner.PlayToTheEnd().Screen != Learner.Home)
+        {
+            learner.LeaveScore();
+        }
         window.UntilShown(Learner.Home);
         mostAlone = Math.Max(mostAlone, window.ResidentMegabytes);
-        Console.Write($"{window.ResidentMegabytes:0} MB, ");
+        Console.Write($"{window.ResidentMegabytes:0} MB, at most {mostWithVideo:0} MB so far, ");
     });
 }
