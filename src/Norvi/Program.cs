@@ -15,6 +15,7 @@ try
 {
     using var instance = SingleInstance.Claim(Folders.Persistent, Launch.Link);
     if (instance is null) return 0;
+    WarmUp.RecallLastStart();
     Log.OpenFile(Path.Combine(Folders.Persistent, "norvi.log"));
     var settings = Task.Run(static () => ServiceSettings.Current);
     WarmUp.Begin();

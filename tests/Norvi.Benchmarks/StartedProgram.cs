@@ -54,8 +54,9 @@ internal sealed class StartedProgram : IDisposable
 
     public void Dispose()
     {
-        program.Kill();
-        program.WaitForExit();
+        // As people end it, so that it keeps for its next start what it would keep.
+        VirtualScreen.Run("kill", program.Id);
+        if (!program.WaitForExit(LongestStart)) program.Kill();
         program.Dispose();
         ownData?.Delete(recursive: true);
     }

@@ -2,13 +2,14 @@ using Norvi.util.webapi.platform;
 
 namespace Norvi.Service.Content;
 
-/// <summary>Everything that the content folder held when the service started: the catalogue, the bundles and their phrases.</summary>
+/// <summary>Everything that the content folder held when the service started: the catalogue and the bundles, with their phrases.</summary>
 internal sealed class ContentLibrary
 {
     private const string CatalogueFile = "Embedded Core Data.json";
 
     private readonly Dictionary<string, Bundle> bundles = new(StringComparer.Ordinal);
     private readonly Dictionary<(string Activity, string Topic, long? Language, string Format), Bundle> newest = [];
+    private Lazy<PhraseIndex> phrases = new(() => new PhraseIndex([]));
 
     private ContentLibrary()
     {
@@ -17,7 +18,8 @@ internal sealed class ContentLibrary
     /// <summary>Null when the folder holds none.</summary>
     public GetCoreDataAndTopicsResponse? Catalogue { get; private set; }
 
-    public PhraseIndex Phrases { get; private set; } = new([]);
+    /// <summary>Read for the first search: the application waits for the catalogue at its start, and seldom searches.</summary>
+    public PhraseIndex Phrases => phrases.Value;
 
     /// <summary>Reads the folder, at any depth. A file that can't be used is named in the log and left out.</summary>
     public static ContentLibrary Load(string? folder, Action<string> log)
@@ -36,8 +38,8 @@ internal sealed class ContentLibrary
         // Whoever finds a phrase wants to hear it, and those of a video have no recordings of their own.
         var withPhrases = library.newest.Values
             .Where(bundle => bundle is { Language: null, Activity: not nameof(eActivityType.vpa) } && bundle.Has(PhraseFile.Name));
-        library.Phrases = new PhraseIndex(
-            [.. withPhrases.AsParallel().AsOrdered().SelectMany(bundle => Try(bundle.Path, log, _ => PhraseFile.Read(bundle)) ?? [])]);
+        library.phrases = new(() => new PhraseIndex(
+            [.. withPhrases.AsParallel().AsOrdered().SelectMany(bundle => Try(bundle.Path, log, _ => PhraseFile.Read(bundle)) ?? [])]));
         return library;
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using System.Runtime.InteropServices;
+using System.Runtime.Loader;
 
 namespace Norvi.Service.Hosting;
 
@@ -8,6 +9,9 @@ internal static class BuiltInRun
 {
     public static async Task Serve(ServiceOptions options)
     {
+        // The application waits for the first answers: what the last start had to compile is compiled on another core now.
+        AssemblyLoadContext.Default.SetProfileOptimizationRoot(options.Data);
+        AssemblyLoadContext.Default.StartProfileOptimization("start.profile");
         // The terminal sends these to the application too, which still has its last uploads to make.
         using var interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, static signal => signal.Cancel = true);
         using var hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, static signal => signal.Cancel = true);

@@ -1,3 +1,4 @@
+using System.Runtime.Loader;
 using Microsoft.Data.Sqlite;
 using Norvi.util.webapi.platform;
 
@@ -9,6 +10,13 @@ namespace Norvi.app.system;
 /// </summary>
 internal static class WarmUp
 {
+    /// <summary>Has the runtime note what it compiles during this start, and compile on another core what it noted during the last.</summary>
+    public static void RecallLastStart()
+    {
+        AssemblyLoadContext.Default.SetProfileOptimizationRoot(Folders.Cache);
+        AssemblyLoadContext.Default.StartProfileOptimization("start.profile");
+    }
+
     public static void Begin() => Task.Run(static () =>
     {
         Guard.Run(OpenDatabase, "preparing SQLite");
