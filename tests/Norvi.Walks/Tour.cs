@@ -104,8 +104,7 @@ internal sealed class Tour(RealWindow window)
         window.Click(button, view => !view.IsLoading && view.Find(button) is null, "the next page");
     }
 
-    private void NoteMemory() =>
-        mostWithVideo = Math.Max(mostWithVideo, window.ResidentMegabytes + window.Children("ffmpeg").Sum(RealWindow.Megabytes));
+    private void NoteMemory() => mostWithVideo = Math.Max(mostWithVideo, window.MegabytesWithVideo);
 
     private void Play(string game, Action openTopic) => Walk.Step(game, () =>
     {

@@ -4,48 +4,58 @@ using static SDL.SDL3;
 
 namespace Norvi.Engine;
 
-/// <summary>Draws into memory and puts what has changed into the window, where no graphics card helps.</summary>
+/// <summary>Draws with the processor, where no graphics card helps, and hands the window only what has changed.</summary>
 internal sealed unsafe class SoftwareSurface(SDL_Window* window) : IWindowSurface
 {
+    /// <summary>The layout that windows have nearly everywhere. Such a window is drawn into directly.</summary>
+    private const SDL_PixelFormat Usual = SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888;
+
     private SKSurface? surface;
-    private SDL_Surface* pixels;
+    private (nint Pixels, int Width, int Height) madeFor;
+
+    /// <summary>The picture, where the window has another layout and gets a converted copy.</summary>
+    private SDL_Surface* aside;
 
     public void Draw(int width, int height, PaintFrame paint)
     {
-        var fits = surface is not null && pixels->w == width && pixels->h == height;
-        if (!fits) Fit(width, height);
-        var painted = paint(surface!.Canvas, holdsLastPicture: fits);
-        if (painted.Count > 0 && !Show(painted)) throw new InvalidOperationException($"The window takes no picture: {SDL_GetError()}");
+        var inWindow = SDL_GetWindowSurface(window);
+        if (inWindow is null) throw Refusal();
+        var fits = surface is not null && madeFor == (inWindow->pixels, inWindow->w, inWindow->h);
+        if (!fits) Fit(inWindow);
+        // While a resize is on its way the window has another size than the scene, and the picture is no use for the next one.
+        var isSceneSize = inWindow->w == width && inWindow->h == height;
+        var painted = paint(surface!.Canvas, holdsLastPicture: fits && isSceneSize);
+        if (!(isSceneSize ? Show(inWindow, painted) : Show(inWindow, [SKRectI.Create(inWindow->w, inWindow->h)]))) throw Refusal();
     }
 
     public void Dispose()
     {
         surface?.Dispose();
-        if (pixels is not null) SDL_DestroySurface(pixels);
+        if (aside is not null) SDL_DestroySurface(aside);
         surface = null;
-        pixels = null;
+        aside = null;
     }
 
-    private bool Show(IReadOnlyList<SKRectI> painted)
+    private static InvalidOperationException Refusal() => new($"The window takes no picture: {SDL_GetError()}");
+
+    private bool Show(SDL_Surface* inWindow, IReadOnlyList<SKRectI> painted)
     {
-        var inWindow = SDL_GetWindowSurface(window);
-        if (inWindow is null) return false;
         var areas = stackalloc SDL_Rect[painted.Count];
         for (var index = 0; index < painted.Count; index++)
         {
             var area = painted[index];
             var target = areas[index] = new SDL_Rect { x = area.Left, y = area.Top, w = area.Width, h = area.Height };
-            if (!SDL_BlitSurface(pixels, &areas[index], inWindow, &target)) return false;
+            if (aside is not null && !SDL_BlitSurface(aside, &areas[index], inWindow, &target)) return false;
         }
-        return SDL_UpdateWindowSurfaceRects(window, areas, painted.Count);
+        return painted.Count == 0 || SDL_UpdateWindowSurfaceRects(window, areas, painted.Count);
     }
 
-    private void Fit(int width, int height)
+    private void Fit(SDL_Surface* inWindow)
     {
         Dispose();
-        // The layout that windows have nearly everywhere, so that the copy is a plain one.
-        pixels = SDL_CreateSurface(width, height, SDL_PixelFormat.SDL_PIXELFORMAT_XRGB8888);
-        if (pixels is null) throw new InvalidOperationException($"No memory for the window's picture: {SDL_GetError()}");
-        surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Bgra8888, SKAlphaType.Premul), pixels->pixels, pixels->pitch);
+        var target = inWindow->format == Usual ? inWindow : aside = SDL_CreateSurface(inWindow->w, inWindow->h, Usual);
+        if (target is null) throw Refusal();
+        surface = SKSurface.Create(new SKImageInfo(target->w, target->h, SKColorType.Bgra8888, SKAlphaType.Premul), target->pixels, target->pitch);
+        madeFor = (inWindow->pixels, inWindow->w, inWindow->h);
     }
 }

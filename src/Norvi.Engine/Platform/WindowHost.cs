@@ -251,10 +251,12 @@ public sealed unsafe class WindowHost : IHost
     {
         switch (given.Type)
         {
+            // After a change of size the window has new pixels, also when it is back at its old size.
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when ReadPixelSize() == PixelSize:
                 Scene.Repaint();
                 return;
-            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED when ReadPixelSize() != PixelSize:
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 PixelSize = ReadPixelSize();
                 taken.Add(new WindowResized());
                 return;

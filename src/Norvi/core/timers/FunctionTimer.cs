@@ -8,7 +8,8 @@ public delegate void TimerCompletionCallback();
 public sealed class FunctionTimer(int milliseconds, TimerCompletionCallback? completionCallback)
 {
     private readonly double begun = Clock.Now;
-    private readonly string trace = Environment.StackTrace;
+    // Without files and lines: finding those takes longer than everything else that a timer does.
+    private readonly System.Diagnostics.StackTrace trace = new(fNeedFileInfo: false);
 
     public bool IsDone { get; private set; }
 

@@ -15,7 +15,7 @@ public static partial class NorviStringValidator
 
     [GeneratedRegex(
         @"\A[a-z0-9!#$%&'*+\-/=?^_`{|}~]+(\.[a-z0-9!#$%&'*+\-/=?^_`{|}~]+)*@([a-z0-9]([a-z0-9\-]*[a-z0-9])?\.)+[a-z0-9][a-z0-9\-]*[a-z0-9]\z",
-        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant | RegexOptions.NonBacktracking)]
+        RegexOptions.IgnoreCase | RegexOptions.CultureInvariant)]
     private static partial Regex EMAIL_REGEX { get; }
 
     public static bool ValidateEmail(string? text) => text is not null && EMAIL_REGEX.IsMatch(text) && text.All(char.IsAscii);
