@@ -69,7 +69,7 @@ internal static class Brushes
         private const int MostFilters = 256;
 
         /// <summary>Shadows that grow and shrink leave a blurred copy of each size behind.</summary>
-        private const int MostBytesOfCopies = 8 << 20;
+        private const int MostBytesOfCopies = 4 << 20;
 
         private readonly Dictionary<SKColor, SKColorFilter> filters = [];
         private readonly Dictionary<float, SKMaskFilter> blurs = [];

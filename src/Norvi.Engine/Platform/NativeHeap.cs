@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
 namespace Norvi.Engine;
@@ -11,6 +12,11 @@ public static class NativeHeap
     private const int MapThreshold = -3;
     private const int MostArenas = -8;
 
+    /// <summary>Seconds.</summary>
+    private const double LeastPause = 2;
+
+    private static readonly PerRun<StrongBox<double>> LastGiven = new(() => new StrongBox<double>(Clock.Now));
+
     /// <summary>To be called before other threads begin their work.</summary>
     public static void KeepSmall() => WhereThereIsOne(static () =>
     {
@@ -19,8 +25,18 @@ public static class NativeHeap
         _ = SetOption(MostArenas, 2);
     });
 
-    /// <summary>Gives the free pages between the blocks back to the system.</summary>
-    internal static void Trim() => WhereThereIsOne(static () => _ = Trim(0));
+    /// <summary>
+    /// Collects the garbage, which may hold native objects, and gives all free pages back to the system. That takes some 10 ms: it is
+    /// for the moment between two screens, and is left out where those follow each other quickly, as at the start.
+    /// </summary>
+    internal static void GiveBack()
+    {
+        var last = LastGiven.Value;
+        if (Clock.Now - last.Value < LeastPause) return;
+        last.Value = Clock.Now;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        WhereThereIsOne(static () => _ = Trim(0));
+    }
 
     private static void WhereThereIsOne(Action call)
     {

@@ -42,8 +42,6 @@ public static class Resources
     {
         State.Value.ReleaseUnused();
         PixelPictures.Trim();
-        // A whole screen has just become garbage, and the next one is covered while it is built: nobody sees this pause.
-        if (App.Internals.Host is WindowHost) GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
-        NativeHeap.Trim();
+        if (App.Internals.Host is WindowHost) NativeHeap.GiveBack();
     }
 }
