@@ -6,7 +6,7 @@ namespace Norvi.Benchmarks;
 /// <summary>The share of one core that the real window takes, without a graphics card, while nobody touches it: the worst of several pages.</summary>
 internal sealed class IdleBenchmark(string name, double limit, string unit, Func<IdleBenchmark.Figures, double> figure) : Benchmark(name, limit, unit)
 {
-    /// <summary>The runtime compiles what has run often once more, for some seconds after a new page.</summary>
+    /// <summary>A page has come in and its sounds have ended by then.</summary>
     private static readonly TimeSpan Settling = TimeSpan.FromSeconds(6);
     private static readonly TimeSpan Watched = TimeSpan.FromSeconds(6);
     private static readonly Lazy<Figures> Measured = new(Walk);
