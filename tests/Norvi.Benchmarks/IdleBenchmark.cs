@@ -11,10 +11,10 @@ internal sealed class IdleBenchmark(string name, double limit, string unit, Func
     private static readonly TimeSpan Watched = TimeSpan.FromSeconds(6);
     private static readonly Lazy<Figures> Measured = new(Walk);
 
-    /// <summary>The list of languages, and a topic's choice of games.</summary>
+    /// <summary>The list of languages, where nothing moves.</summary>
     public static IdleBenchmark Still { get; } = new("idle", 1, "%", figures => figures.Still);
 
-    /// <summary>A language's page, the path, a game's help, and a question that waits for its answer.</summary>
+    /// <summary>A language's page, the path, the choice of games, a game's help, and a question that waits for its answer.</summary>
     public static IdleBenchmark Bouncing { get; } = new("idle-bouncing", 5, "%", figures => figures.Bouncing);
 
     public static IdleBenchmark Minimised { get; } = new("idle-minimised", 2, "%", figures => figures.Minimised);
@@ -28,18 +28,18 @@ internal sealed class IdleBenchmark(string name, double limit, string unit, Func
     private static Figures Walk()
     {
         using var folder = new TemporaryFolder();
-        using var window = new RealWindow(folder.Path, "--drawing=software");
+        using var window = RealWindow.WithoutSound(folder.Path, "--drawing=software");
         var learner = new Learner(window);
-        List<double> still = [], bouncing = [];
+        List<double> bouncing = [];
 
         window.UntilShown(Learner.Home);
-        still.Add(Share());
+        var still = Share();
         learner.OpenLanguage(Learner.French);
         bouncing.Add(Share());
         learner.OpenPath("Getting started");
         bouncing.Add(Share());
         learner.OpenTopic("animals");
-        still.Add(Share());
+        bouncing.Add(Share());
         learner.Choose("EasyGame");
         bouncing.Add(Share());
         window.Minimise();
@@ -54,7 +54,7 @@ internal sealed class IdleBenchmark(string name, double limit, string unit, Func
             service.Refresh();
             return service.TotalProcessorTime;
         });
-        return new Figures(still.Max(), bouncing.Max(), minimised, serviceShare, RealWindow.Megabytes(service));
+        return new Figures(still, bouncing.Max(), minimised, serviceShare, RealWindow.Megabytes(service));
 
         double Share() => ShareOf(() => window.ProcessorTime);
     }

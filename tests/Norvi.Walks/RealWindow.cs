@@ -22,7 +22,9 @@ internal sealed class RealWindow : IDisposable
 
     /// <param name="folder">Holds the data folder and the sound files; the same one brings the same learner back.</param>
     /// <param name="arguments">For <c>./run</c>.</param>
-    public RealWindow(string folder, params string[] arguments)
+    public RealWindow(string folder, params string[] arguments) : this(folder, soundDriver: "disk", arguments) { }
+
+    private RealWindow(string folder, string soundDriver, string[] arguments)
     {
         this.folder = folder;
         File.Delete(SocketPath);
@@ -31,7 +33,7 @@ internal sealed class RealWindow : IDisposable
         start.RedirectStandardError = true;
         start.Environment["DOTNET_STARTUP_HOOKS"] = typeof(Lookout).Assembly.Location;
         start.Environment[Lookout.Variable] = SocketPath;
-        start.Environment["SDL_AUDIO_DRIVER"] = "disk";
+        start.Environment["SDL_AUDIO_DRIVER"] = soundDriver;
         start.Environment["SDL_AUDIO_DISK_INPUT_FILE"] = Path.Combine(folder, "voice.raw");
         start.Environment["SDL_AUDIO_DISK_OUTPUT_FILE"] = PlayedPath;
         program = Process.Start(start)!;
@@ -77,6 +79,9 @@ internal sealed class RealWindow : IDisposable
             return program;
         }
     }
+
+    /// <summary>Without loudspeaker and microphone, for measuring the program and not the writing of sound to a file.</summary>
+    public static RealWindow WithoutSound(string folder, params string[] arguments) => new(folder, soundDriver: "none", arguments);
 
     public static double Megabytes(Process process) => process.WorkingSet64 / (double)(1 << 20);
 

@@ -13,6 +13,10 @@ public sealed class FrameLoop : IDisposable
     private const double CalmAfter = 1;
     private const int CalmFrameRate = 20;
 
+    /// <summary>And fewer still after these: as few as keep up with the fixed steps.</summary>
+    private const double AsleepAfter = 4;
+    private const int AsleepFrameRate = 12;
+
     private readonly IHost host;
     private double fixedTime;
     private double lastChange;
@@ -39,8 +43,12 @@ public sealed class FrameLoop : IDisposable
         {
             var begun = Clock.Now;
             RunFrame();
-            var isCalm = begun - lastChange > CalmAfter;
-            var rate = isCalm ? Math.Min(CalmFrameRate, App.TargetFrameRate) : App.TargetFrameRate;
+            var rate = Math.Min(App.TargetFrameRate, (begun - lastChange) switch
+            {
+                > AsleepAfter => AsleepFrameRate,
+                > CalmAfter => CalmFrameRate,
+                _ => int.MaxValue,
+            });
             var rest = 1.0 / rate - (Clock.Now - begun);
             if (rest > 0) host.Rest(rest);
         }
