@@ -47,9 +47,17 @@ public class TestRun : IDisposable
         loop.RunFrame();
     }
 
+    /// <summary>
+    /// Runs so many frames of the test's clock. Those in which it stands still for real work do not count, or the outcome would
+    /// depend on the machine; unless the work takes so long that the test must be holding it up on purpose.
+    /// </summary>
     public void Frames(int count)
     {
-        for (var frame = 0; frame < count; frame++) NextFrame();
+        var patienceEnds = Environment.TickCount64 + 1000;
+        for (var frame = 0; frame < count; NextFrame())
+        {
+            if (!Clock.IsBusy || Environment.TickCount64 > patienceEnds) frame++;
+        }
     }
 
     /// <summary>Runs frames for a time of the test's clock.</summary>
