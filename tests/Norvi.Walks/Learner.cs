@@ -12,10 +12,12 @@ internal sealed class Learner(RealWindow window)
     public const int French = 3;
 
     private const string RecordButton = "audioButton";
+    private const string Card = "ImageBox";
     private const string Content = "yesButton";
 
     private static readonly TimeSpan LongestGame = TimeSpan.FromMinutes(20);
     private static readonly TimeSpan Utterance = TimeSpan.FromSeconds(1.2);
+    private static readonly TimeSpan Thought = TimeSpan.FromSeconds(.4);
 
     /// <summary>What somebody presses who is content with themselves, and whoever is asked a question.</summary>
     private static readonly string[] Onwards = ["StartGameButton", "m_ButtonA", Content, "mark5", "continueButton"];
@@ -123,16 +125,21 @@ internal sealed class Learner(RealWindow window)
         var game = window.Look().Screen;
         for (var played = Stopwatch.StartNew(); played.Elapsed < LongestGame;)
         {
+            var sinceCards = Stopwatch.StartNew();
+            Control? move = null;
             var view = window.Until(
                 view =>
                 {
                     if (view.Speaks is { } phrase and not ("yes" or "no")) heard = phrase;
-                    return view.Screen != game || (!view.IsLoading && NextMove(view) is not null);
+                    // A question may come after its cards can be pressed.
+                    if (view.Find(Card) is null || view.Speaks is not null) sinceCards.Restart();
+                    move = view.IsLoading ? null : NextMove(view, mayChoose: sinceCards.Elapsed > Thought);
+                    return view.Screen != game || move is not null;
                 },
                 $"a move in {game}");
             if (view.Screen != game) return view;
             Playing?.Invoke();
-            if (NextMove(view) is var move && move!.Is(RecordButton)) Record();
+            if (move!.Is(RecordButton)) Record();
             else window.Click(move);
         }
         throw new TimeoutException($"{game} does not end.");
@@ -153,8 +160,10 @@ internal sealed class Learner(RealWindow window)
 
     private static bool ShowsGames(View view) => !view.IsLoading && view.Find("GameLaunchModalPanel") is not null;
 
-    private Control? NextMove(View view) =>
-        Onwards.Append(RecordButton).Select(view.Find).FirstOrDefault(control => control is not null)
-        ?? view.Controls.Find(control => control.Is("ImageBox") && control.Is(heard))
-        ?? (view.Controls.FindAll(control => control.Is("ImageBox")) is [_, ..] cards ? cards[hand.Next(cards.Count)] : null);
+    private Control? NextMove(View view, bool mayChoose)
+    {
+        if (Onwards.Append(RecordButton).Select(view.Find).FirstOrDefault(control => control is not null) is { } button) return button;
+        if (!mayChoose || view.Controls.FindAll(control => control.Is(Card)) is not [_, ..] cards) return null;
+        return cards.Find(card => card.Is(heard)) ?? cards[hand.Next(cards.Count)];
+    }
 }
