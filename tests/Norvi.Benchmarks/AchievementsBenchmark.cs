@@ -4,6 +4,7 @@ using Norvi.app.events.register;
 using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.shared.models;
+using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 
 namespace Norvi.Benchmarks;
@@ -15,25 +16,18 @@ internal sealed class AchievementsBenchmark() : Benchmark("achievements", 16, "m
 
     public override double Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("norvi-benchmark-");
-        try
+        using var folder = new TemporaryFolder();
+        using var loop = new FrameLoop(new OffscreenHost());
+        Folders.Use(folder.Path);
+        _ = UserDataManager.HasLocalProfile;
+        EventQueue.SendEvent(new RegisterResponseEvent(
+            new CreateUserResponse { Token = Guid.NewGuid(), Identifier = Guid.NewGuid(), ExpiryTime = Clock.UtcNow }, LoginType.Email));
+        foreach (var language in Enum.GetValues<Language>().Skip(1).Take(LanguagesLearned))
         {
-            using var loop = new FrameLoop(new OffscreenHost());
-            Folders.Use(folder.FullName);
-            _ = UserDataManager.HasLocalProfile;
-            EventQueue.SendEvent(new RegisterResponseEvent(
-                new CreateUserResponse { Token = Guid.NewGuid(), Identifier = Guid.NewGuid(), ExpiryTime = Clock.UtcNow }, LoginType.Email));
-            foreach (var language in Enum.GetValues<Language>().Skip(1).Take(LanguagesLearned))
-            {
-                AchievementManager.Instance.SetLanguage(language);
-                AchievementManager.Instance.UpdateAchievements();
-            }
-            return MedianMilliseconds(_ => EventQueue.SendEvent(
-                new AnswerGivenEvent(Language.French, eActivityType.va, "animals", GameType.EasyGame, "cat", true, false)));
+            AchievementManager.Instance.SetLanguage(language);
+            AchievementManager.Instance.UpdateAchievements();
         }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+        return MedianMilliseconds(_ => EventQueue.SendEvent(
+            new AnswerGivenEvent(Language.French, eActivityType.va, "animals", GameType.EasyGame, "cat", true, false)));
     }
 }

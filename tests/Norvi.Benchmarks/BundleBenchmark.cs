@@ -1,5 +1,6 @@
 using Norvi.app.assetmanagement;
 using Norvi.Engine;
+using Norvi.Tests.Hosting;
 using Norvi.util.webapi.platform;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
@@ -12,12 +13,10 @@ internal sealed class BundleBenchmark() : Benchmark("bundle", 50, "ms")
 
     public override double Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("norvi-benchmark-").FullName;
+        using var folder = new TemporaryFolder();
         using var loop = new FrameLoop(new OffscreenHost());
-        Folders.Use(folder);
-        var median = MedianMilliseconds(Extract, runs: 20);
-        Directory.Delete(folder, recursive: true);
-        return median;
+        Folders.Use(folder.Path);
+        return MedianMilliseconds(Extract, runs: 20);
     }
 
     private static void Extract(int run)

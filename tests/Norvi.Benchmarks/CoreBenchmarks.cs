@@ -1,6 +1,7 @@
 using System.Collections;
 using Norvi.app.events.system;
 using Norvi.Engine;
+using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 using Norvi.util.json;
 using Norvi.util.tasks;
@@ -53,21 +54,14 @@ internal sealed class LocalFilesBenchmark() : Benchmark("local-files", 50, "ms")
 
     public override double Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("norvi-benchmark-");
-        try
-        {
-            using var loop = new FrameLoop(new OffscreenHost());
-            Folders.Use(folder.FullName);
-            var learner = Guid.NewGuid();
-            var record = Enumerable.Range(100_000, Numbers).ToArray();
-            var storing = MedianMilliseconds(_ => Check(LocalDataHelper.StoreLocalData("scores.txt", record, learner)), runs: 15);
-            var loading = MedianMilliseconds(_ => Check(LocalDataHelper.LoadLocalData("scores.txt", out int[]? _, learner)), runs: 15);
-            return Math.Max(storing, loading);
-        }
-        finally
-        {
-            folder.Delete(recursive: true);
-        }
+        using var folder = new TemporaryFolder();
+        using var loop = new FrameLoop(new OffscreenHost());
+        Folders.Use(folder.Path);
+        var learner = Guid.NewGuid();
+        var record = Enumerable.Range(100_000, Numbers).ToArray();
+        var storing = MedianMilliseconds(_ => Check(LocalDataHelper.StoreLocalData("scores.txt", record, learner)), runs: 15);
+        var loading = MedianMilliseconds(_ => Check(LocalDataHelper.LoadLocalData("scores.txt", out int[]? _, learner)), runs: 15);
+        return Math.Max(storing, loading);
 
         static void Check(bool succeeded)
         {

@@ -8,6 +8,7 @@ using Norvi.app.system;
 using Norvi.app.ui;
 using Norvi.Engine;
 using Norvi.shared.models;
+using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 
 namespace Norvi.Benchmarks;
@@ -87,15 +88,13 @@ internal static class EmptyScreen
 {
     public static T Use<T>(Func<FrameLoop, T> measure)
     {
-        var folder = Directory.CreateTempSubdirectory("norvi-benchmark-").FullName;
-        Folders.Use(folder);
+        using var folder = new TemporaryFolder();
+        Folders.Use(folder.Path);
         using var loop = new FrameLoop(new OffscreenHost());
         StartScenes.Open(null);
         while (ActivityManager.CurrentActivity is not BrowseActivity || LayoutManager.IsLoading) loop.RunFrame();
         LayoutManager.CoreLayout!.RemoveAndDestroyInstalledPanels();
-        var result = measure(loop);
-        Directory.Delete(folder, recursive: true);
-        return result;
+        return measure(loop);
     }
 }
 

@@ -8,6 +8,7 @@ using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.Engine;
 using Norvi.shared.models;
+using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 using Norvi.util.tasks;
 using Topic = Norvi.shared.models.Topic;
@@ -26,8 +27,8 @@ internal sealed class HomePagesBenchmark() : Benchmark("home-pages", 80, "ms")
 
     public override double Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("norvi-home-").FullName;
-        Folders.Use(folder);
+        using var folder = new TemporaryFolder();
+        Folders.Use(folder.Path);
         using var loop = new FrameLoop(new OffscreenHost());
         try
         {
@@ -47,7 +48,6 @@ internal sealed class HomePagesBenchmark() : Benchmark("home-pages", 80, "ms")
         {
             App.Quit();
             while (!loop.Ended) loop.RunFrame();
-            Directory.Delete(folder, recursive: true);
         }
     }
 

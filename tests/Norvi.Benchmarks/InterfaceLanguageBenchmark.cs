@@ -1,6 +1,7 @@
 using Norvi.app.ui.localization;
 using Norvi.Engine;
 using Norvi.shared.models;
+using Norvi.Tests.Hosting;
 
 namespace Norvi.Benchmarks;
 
@@ -9,12 +10,11 @@ internal sealed class InterfaceLanguageBenchmark() : WebBenchmark("language", 50
 {
     protected override double Measure(FrameLoop loop, Uri server)
     {
-        var folder = Directory.CreateTempSubdirectory("norvi-benchmark-").FullName;
-        Folders.Use(folder);
+        using var folder = new TemporaryFolder();
+        Folders.Use(folder.Path);
         GUILang.LoadLanguage(Language.British_English);
         while (!GUILang.Ready && !GUILang.Failed) loop.RunFrame();
         var median = MedianMilliseconds(run => GUILang.LoadLanguage(run % 2 == 0 ? Language.French : Language.German), runs: 20);
-        Directory.Delete(folder, recursive: true);
         return GUILang.Ready ? median : throw new InvalidOperationException("There are no texts to switch to.");
     }
 

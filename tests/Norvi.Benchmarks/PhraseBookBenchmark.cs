@@ -7,6 +7,7 @@ using Norvi.app.ui;
 using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.shared.models;
+using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 
 namespace Norvi.Benchmarks;
@@ -20,8 +21,8 @@ internal sealed class PhraseBookBenchmark() : Benchmark("phrase-book", 33, "ms")
 
     public override double Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("norvi-phrases-").FullName;
-        Folders.Use(folder);
+        using var folder = new TemporaryFolder();
+        Folders.Use(folder.Path);
         var host = new OffscreenHost();
         using var loop = new FrameLoop(host);
         try
@@ -44,7 +45,6 @@ internal sealed class PhraseBookBenchmark() : Benchmark("phrase-book", 33, "ms")
         {
             App.Quit();
             while (!loop.Ended) loop.RunFrame();
-            Directory.Delete(folder, recursive: true);
         }
 
         void UntilBuilt()

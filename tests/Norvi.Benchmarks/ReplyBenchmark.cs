@@ -12,10 +12,11 @@ internal sealed class ReplyBenchmark() : WebBenchmark("reply", 16, "ms")
 {
     private const int Length = 10 << 20;
 
-    private readonly byte[] reply = CreateReply();
+    private byte[] reply = [];
 
     protected override double Measure(FrameLoop loop, Uri server)
     {
+        reply = CreateReply();
         // The first reply warms up what later ones find ready.
         LongestFrame(loop, server);
         return LongestFrame(loop, server);
@@ -29,14 +30,14 @@ internal sealed class ReplyBenchmark() : WebBenchmark("reply", 16, "ms")
 
     private static double LongestFrame(FrameLoop loop, Uri server)
     {
-        var parsed = false;
+        bool? parsed = null;
         var longest = TimeSpan.Zero;
         var controller = new ApiRequestController<object, ReadUserAnswersResponse[]>
         {
-            RequestCompleted = (_, result) => parsed = result.Response!.ResponseData!.Length > 0,
+            RequestCompleted = (_, result) => parsed = result.Response?.ResponseData is { Length: > 0 },
         };
         controller.SendRequest(null, server, CompressionMode.None, signed: false, state: null, RequestPriority.High);
-        while (!parsed)
+        while (parsed is null)
         {
             var begun = Stopwatch.GetTimestamp();
             loop.RunFrame();
@@ -44,7 +45,7 @@ internal sealed class ReplyBenchmark() : WebBenchmark("reply", 16, "ms")
             if (lasted > longest) longest = lasted;
             Thread.Sleep(1);
         }
-        return longest.TotalMilliseconds;
+        return parsed.Value ? longest.TotalMilliseconds : throw new InvalidOperationException("The reply was not read.");
     }
 
     private static byte[] CreateReply()

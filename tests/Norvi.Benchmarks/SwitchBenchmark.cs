@@ -6,6 +6,7 @@ using Norvi.app.system;
 using Norvi.app.ui;
 using Norvi.Engine;
 using Norvi.shared.models;
+using Norvi.Tests.Hosting;
 
 namespace Norvi.Benchmarks;
 
@@ -27,8 +28,8 @@ internal sealed class SwitchBenchmark : Benchmark
 
     public override double Measure()
     {
-        var folder = Directory.CreateTempSubdirectory("norvi-benchmark-").FullName;
-        Folders.Use(folder);
+        using var folder = new TemporaryFolder();
+        Folders.Use(folder.Path);
         using var loop = new FrameLoop(new OffscreenHost());
         try
         {
@@ -41,7 +42,6 @@ internal sealed class SwitchBenchmark : Benchmark
         {
             App.Quit();
             while (!loop.Ended) loop.RunFrame();
-            Directory.Delete(folder, recursive: true);
         }
     }
 
