@@ -20,13 +20,12 @@ internal static class BuiltInRun
 
         using var log = new LogFile(Path.Combine(options.Data, "service.log"));
         await using var service = await LocalService.Start(options with { Keys = (accessKey, secretKey), Log = log.Write });
-        RememberPort(options.Data, service.Address.Port.ToString(CultureInfo.InvariantCulture));
+        RememberPort(options.Data, service.Address.Port);
         await Task.Factory.StartNew(application.ReadToEnd, TaskCreationOptions.LongRunning);
     }
 
-    private static void RememberPort(string folder, string port)
+    private static void RememberPort(string folder, int port)
     {
-        var path = Path.Combine(folder, "port");
-        if (!File.Exists(path) || File.ReadAllText(path) != port) WholeFile.Write(path, port);
+        if (RememberedPort.Read(folder) != port) WholeFile.Write(RememberedPort.FileIn(folder), port.ToString(CultureInfo.InvariantCulture));
     }
 }

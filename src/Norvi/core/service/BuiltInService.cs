@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using System.Globalization;
 using System.Net;
 using System.Net.Sockets;
 using System.Runtime.InteropServices;
@@ -15,7 +14,6 @@ public sealed class BuiltInService : IDisposable
     /// <summary>Its files, in the data folder.</summary>
     public const string FolderName = "service";
 
-    private const string PortFile = "port";
     private static readonly TimeSpan LongestEnd = TimeSpan.FromSeconds(2);
 
     private readonly Socket listener;
@@ -46,7 +44,7 @@ public sealed class BuiltInService : IDisposable
         Socket? listener = null;
         try
         {
-            listener = Listen(RememberedPort(folder));
+            listener = Listen(RememberedPort.Read(folder));
             var process = StartProcess(program, folder, listener);
             Tell(process, $"{accessKey}\n{secretKey}\n");
             return new BuiltInService(listener, process);
@@ -77,19 +75,6 @@ public sealed class BuiltInService : IDisposable
         catch (IOException)
         {
             // It has ended already, and says why on its standard error.
-        }
-    }
-
-    /// <summary>Addresses that the service gave out earlier, in letters and lists of downloads, hold only while it keeps its port.</summary>
-    private static ushort RememberedPort(string folder)
-    {
-        try
-        {
-            return ushort.TryParse(File.ReadAllText(Path.Combine(folder, PortFile)), CultureInfo.InvariantCulture, out var port) ? port : default;
-        }
-        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
-        {
-            return 0;
         }
     }
 
