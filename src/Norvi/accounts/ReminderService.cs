@@ -23,7 +23,8 @@ public sealed class ReminderService
     public static string GetReviewAppUrl()
     {
         var settings = ServiceSettings.Current;
-        return $"https://{settings.StoreHost}/store/apps/details?id={Uri.EscapeDataString(settings.PackageIdentifier)}&hl=en_GB";
+        var store = ServerConfiguration.GetEndpoint(settings.StoreHost);
+        return $"{store}store/apps/details?id={Uri.EscapeDataString(settings.PackageIdentifier)}&hl=en_GB";
     }
 
     /// <summary>Takes the service's rules, or else those that it sent last. Until then there are none.</summary>
