@@ -5,7 +5,7 @@ namespace Norvi.Engine;
 /// <summary>The parts of a window that have to be painted again: a few rectangles of whole pixels, y downwards.</summary>
 internal sealed class ChangedAreas
 {
-    /// <summary>Beyond this, one rectangle around them all is less work than keeping them apart.</summary>
+    /// <summary>Beyond this, a new one is joined to another: that is less work than keeping them apart.</summary>
     private const int MostAreas = 8;
 
     /// <summary>Smoothed edges, and pictures that are moved onto whole pixels, reach a little beyond their place.</summary>

@@ -11,6 +11,10 @@ public static class Launch
     /// <summary>Value of an option: empty when it was given without one, null when it was not given.</summary>
     public static string? Option(string name) => State.Value.Options.GetValueOrDefault(name);
 
+    /// <summary>The member that an option names, in any letter case.</summary>
+    public static T Option<T>(string name, T otherwise) where T : struct, Enum =>
+        Enum.TryParse<T>(Option(name), ignoreCase: true, out var value) ? value : otherwise;
+
     public static void Read(IEnumerable<string> arguments)
     {
         var read = State.Value;

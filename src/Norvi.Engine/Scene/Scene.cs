@@ -14,9 +14,6 @@ public static class Scene
     /// <summary>Asks for the whole window to be drawn again.</summary>
     public static void Repaint() => NeedsPaint = NeedsWholePaint = true;
 
-    /// <summary>Live, active components of the run.</summary>
-    public static int ComponentCount => State.Value.Joined;
-
     internal static bool NeedsPaint
     {
         get => State.Value.NeedsPaint;
@@ -74,12 +71,10 @@ public static class Scene
 
         public bool NeedsPaint { get; set; } = true;
         public bool NeedsWholePaint { get; set; }
-        public int Joined { get; private set; }
         public List<SceneObject> Destroyed { get; } = [];
 
         public void Join(Component component)
         {
-            Joined++;
             var wanted = FrameCallbacks.Of(component.GetType());
             if (!component.Started && wanted.HasFlag(FrameCallback.Start)) unstarted.Add(component);
             foreach (var (callback, list) in lists)
@@ -90,7 +85,6 @@ public static class Scene
 
         public void Leave(Component component)
         {
-            Joined--;
             var wanted = FrameCallbacks.Of(component.GetType());
             foreach (var (callback, list) in lists)
             {

@@ -5,7 +5,7 @@ using static Norvi.shared.models.ReadUserPointsStatusResponse;
 
 namespace Norvi.Service.Progress;
 
-/// <summary>What a learner has earned, by where it comes from. Nothing is paid out so far.</summary>
+/// <summary>What a learner has earned, by where it comes from. This service pays nothing out.</summary>
 internal readonly record struct PointsBalance(long OfAchievements, long OfGames)
 {
     public long Total => OfAchievements + OfGames;

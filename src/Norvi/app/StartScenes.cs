@@ -1,6 +1,3 @@
-using Norvi.app.activities.score;
-using Norvi.app.ui;
-using Norvi.Engine;
 using Norvi.util.diagnostics;
 using Norvi.util.video;
 

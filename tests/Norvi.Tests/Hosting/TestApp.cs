@@ -34,8 +34,6 @@ public sealed class TestApp : TestScreen
         if (shipped is not null) Folders.Shipped = shipped;
         if (service is not null) ScriptedService.Configure(DataFolder, further: service.Settings);
         if (!online) HttpTransfer.Web = service?.Web ?? new ScriptedWeb();
-        // No test opens the browser of whoever runs it.
-        OpenUrl.Opener = _ => true;
         beforeStart?.Invoke();
         StartScenes.Open(Launch.Option("scene"));
         NextFrame();

@@ -21,7 +21,7 @@ internal sealed class LessonScores
         {
             if (GameTypeUtility.GetActivityType(game) != lesson.Activity || GameTypeUtility.IsQuiz(game) != lesson.Topic.IsQuiz) continue;
             stored.TryGetValue(NumberOf(game), out var text);
-            // Earlier versions wrote in the device's locale.
+            // A stored score may have a decimal comma.
             Set(game, float.TryParse(text?.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out var score) ? score : 0);
         }
     }

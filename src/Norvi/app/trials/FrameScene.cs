@@ -1,11 +1,12 @@
 using Norvi.app.events.ui;
 using Norvi.app.topics;
+using Norvi.app.ui;
 using Norvi.util.eventsystem;
 using Norvi.util.fonts;
 using Norvi.util.tasks;
 using static Norvi.app.ui.ToolBarPanel;
 
-namespace Norvi.app.ui;
+namespace Norvi.app.system;
 
 /// <summary>The root layout without any screen, to look at in a real window. Each click on its ground goes on to another language.</summary>
 internal static class FrameScene

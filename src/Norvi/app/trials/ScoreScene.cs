@@ -1,14 +1,15 @@
 using System.Globalization;
 using Norvi.app.achievements;
+using Norvi.app.activities;
 using Norvi.app.activities.game;
+using Norvi.app.activities.score;
 using Norvi.app.events.ui;
-using Norvi.app.system;
 using Norvi.app.ui;
 using Norvi.app.user;
 using Norvi.util.eventsystem;
 using Norvi.util.tasks;
 
-namespace Norvi.app.activities.score;
+namespace Norvi.app.system;
 
 /// <summary>
 /// The application, which goes straight to a made-up result: --game, --topic and --language say of what, --score how good it is,
@@ -20,8 +21,9 @@ internal static class ScoreScene
 
     private static void Show()
     {
-        var game = Option("game", GameType.EasyGame);
-        var context = new TopicContext(GameTypeUtility.GetActivityType(game), Launch.Option("topic") ?? "fooddrink", Option("language", Language.Chinese_Mandarin));
+        var game = Launch.Option("game", GameType.EasyGame);
+        var context = new TopicContext(
+            GameTypeUtility.GetActivityType(game), Launch.Option("topic") ?? "fooddrink", Launch.Option("language", Language.Chinese_Mandarin));
         ActivityManager.SwitchToActivity<ScoreActivity, ScoreLayout>(MakeUp(game, context), context).RunWithoutAwait();
         // As a game leaves them. The home screen, which had its own, has gone by now.
         ColourSwitcher.SwitchColor(GameHelp.Of(game)!.Color);
@@ -48,7 +50,4 @@ internal static class ScoreScene
             Achievements = Task.FromResult(earned.Select(type => new Achievement(type)).ToList()),
         };
     }
-
-    private static T Option<T>(string name, T otherwise) where T : struct, Enum =>
-        Enum.TryParse<T>(Launch.Option(name), ignoreCase: true, out var value) ? value : otherwise;
 }

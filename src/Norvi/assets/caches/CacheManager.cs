@@ -23,7 +23,7 @@ public static partial class CacheManager
     public static string DirectorySeparator { get; } = DirectorySeparatorChar.ToString();
 
     /// <summary>Bytes that downloaded content takes on the disk.</summary>
-    public static long CacheSize => SizeOf(CacheRoot) + SizeOf(LocalDataHelper.GetLocalPath("topicMediaLists"));
+    public static long CacheSize => SizeOf(CacheRoot) + SizeOf(LocalDataHelper.GetLocalPath(LocalDataHelper.TopicMediaListsFolder));
 
     public static string GetPath(string rootPath, string relativePath) => rootPath + DirectorySeparator + relativePath;
 

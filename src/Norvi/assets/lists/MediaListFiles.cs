@@ -10,7 +10,7 @@ internal static class MediaListFiles
     public const string BundleInfo = "bundleInfo.txt";
 
     public static string GetFolder(string? activityType, string? topicCode, long language, string? format) =>
-        Path.Combine("topicMediaLists", $"{activityType}-{topicCode}-{language}-{format}");
+        Path.Combine(LocalDataHelper.TopicMediaListsFolder, $"{activityType}-{topicCode}-{language}-{format}");
 
     /// <summary>Null when there is no list that can be read. Its addresses are on the web, or null.</summary>
     public static TopicLoaderStoredMediaList? Read(string path)

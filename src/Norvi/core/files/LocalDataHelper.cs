@@ -14,9 +14,9 @@ namespace Norvi.util.json;
 public static class LocalDataHelper
 {
     internal const string CacheFolder = "cacheRoot";
+    internal const string TopicMediaListsFolder = "topicMediaLists";
     private const string LocalDataFolder = "localData";
     private const string UsersFolder = "users";
-    private const string TopicMediaListsFolder = "topicMediaLists";
 
     /// <summary>Where downloaded and unpacked topics lie.</summary>
     internal static string CacheRoot => Path.Combine(Folders.Persistent, CacheFolder);
