@@ -113,7 +113,7 @@ public static class ScoreTemplates
                 ProgressRing("Language", LanguageRing, 9, 6, Tick("m_Language_Tick_Complete", 32, isComplete: true))),
             // Not hidden, so that the icon wakes with the rest. The recap shows one of the two.
             Part("m_CategoryIconPanel", [SquareOf(LanguageRing)],
-                CategoryIcon(), Tick("m_Category_Tick_Complete", 32, isComplete: true)),
+                Named(CategoryIconPath, "m_LessonCategoryIcon"), Tick("m_Category_Tick_Complete", 32, isComplete: true)),
             Part("m_LanguageTextPanel", [new VerticalGroup()], Part("languageLabel", Text(TextPreset.GamePhrase))),
             Part("m_CategoryTextPanel", [new VerticalGroup()], Part("categoryLabel", Text(TextPreset.GamePhrase))).Hidden()));
 
@@ -146,13 +146,6 @@ public static class ScoreTemplates
                 new Panel { Corners = Corners.Round, Fill = face, BorderWidth = 5, BorderColor = line, TakesPointer = false },
             ],
             Symbol("tick", "UIElements/Tick", size * .5f, line)).At(new Vector2(1, 0), new Vector2(size), new Vector2(-4, 4)).Hidden();
-    }
-
-    private static SceneObject CategoryIcon()
-    {
-        var icon = Templates.Create(CategoryIconPath);
-        icon.Name = "m_LessonCategoryIcon";
-        return icon;
     }
 
     private static Component[] SoftText(TextPreset preset, int weight)

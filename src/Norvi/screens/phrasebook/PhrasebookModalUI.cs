@@ -173,12 +173,7 @@ public sealed class PhrasebookModalUI(PhrasebookModalLayout layout, UserPhraseBo
         return layout.GetSearchResults(set)?.Select(found => new PhraseBookItem(found)) ?? unfiltered;
     }
 
-    private T Create<T>(string path, string name) where T : Component
-    {
-        var widget = GameObjectContext.CreatePrefab<T>(path);
-        widget.Object.Name = name;
-        return widget;
-    }
+    private T Create<T>(string path, string name) where T : Component => GameObjectContext.CreatePrefab<T>(path, name);
 
     private MenuEditableTextBox CreateField(ePhraseSet set)
     {

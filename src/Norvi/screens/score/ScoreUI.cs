@@ -43,11 +43,11 @@ public sealed class ScoreUI : ActivityUI<ScoreLayout>
     public override async Task LoadAllPrefabs(IActivityUIContext<ScoreLayout> context)
     {
         var (layout, widgets) = (context.Layout, context.GameObjectContext);
-        scorePanel = Create<ScorePanel>(widgets, ScoreTemplates.PanelPath, nameof(scorePanel));
+        scorePanel = widgets.CreatePrefab<ScorePanel>(ScoreTemplates.PanelPath, nameof(scorePanel));
         slider = scorePanel.ScoreSlider;
-        scoreSlide = Create<IconWithText>(widgets, MenuTemplates.GlassPicturePath, nameof(scoreSlide));
+        scoreSlide = widgets.CreatePrefab<IconWithText>(MenuTemplates.GlassPicturePath, nameof(scoreSlide));
         scoreSlide.SetText(GUIDictionaryKeys.PhraseKey_Game_Complete.Translate(), GetActivityName(layout.CurrentGameActivity));
-        scoreGraphic = Create<PercentageFillIcon>(widgets, ScoreTemplates.DialPath, nameof(scoreGraphic));
+        scoreGraphic = widgets.CreatePrefab<PercentageFillIcon>(ScoreTemplates.DialPath, nameof(scoreGraphic));
         scoreSlide.AddObjectToPanel(scoreGraphic.Object);
         slider.AddSlide(scoreSlide.Object, ScoreSlideDuration);
 
@@ -62,7 +62,7 @@ public sealed class ScoreUI : ActivityUI<ScoreLayout>
             slide.SetSprite(Resources.Load<Sprite>(achievement.GetIconPath()));
             slider.AddSlide(slide.Object, AchievementSlideDuration);
         }
-        gameEndRecapSlide = Create<GameEndRecapPanel>(widgets, ScoreTemplates.RecapPath, nameof(gameEndRecapSlide));
+        gameEndRecapSlide = widgets.CreatePrefab<GameEndRecapPanel>(ScoreTemplates.RecapPath, nameof(gameEndRecapSlide));
         slider.AddSlide(gameEndRecapSlide.Object, RecapSlideDuration);
         slider.InitialiseSlider(widgets, createPips: false, enableInteraction: false);
 
@@ -70,7 +70,7 @@ public sealed class ScoreUI : ActivityUI<ScoreLayout>
         gameMenuButton = CreateButton(widgets, "UIAtlas/ButtonIcon-BackToMenu", ScoreButtonEvent.eButtonID.Menu, nameof(gameMenuButton));
         if (HasNextGame(layout.CurrentGameActivity))
             gameNextButton = CreateButton(widgets, "UIAtlas/ButtonIcon-Next", ScoreButtonEvent.eButtonID.NextGame, nameof(gameNextButton));
-        footerbar = Create<FooterBar>(widgets, GameTemplates.FooterPath, nameof(footerbar));
+        footerbar = widgets.CreatePrefab<FooterBar>(GameTemplates.FooterPath, nameof(footerbar));
         // It rises as a whole while its room unfolds.
         footerbar.Object.Add<LayoutElement>().MinHeight = FrameTemplates.LargeFooterHeight;
     }
@@ -152,16 +152,9 @@ public sealed class ScoreUI : ActivityUI<ScoreLayout>
     /// <summary>The recall games and the quiz end the course of a topic.</summary>
     private static bool HasNextGame(GameType played) => played is not (GameType.RecallGame or GameType.RecallVideoGame or GameType.QuizGame);
 
-    private static T Create<T>(IGameObjectContext widgets, string path, string name) where T : Component
-    {
-        var widget = widgets.CreatePrefab<T>(path);
-        widget.Object.Name = name;
-        return widget;
-    }
-
     private static IconButton CreateButton(IGameObjectContext widgets, string icon, ScoreButtonEvent.eButtonID id, string name)
     {
-        var button = Create<IconButton>(widgets, ButtonTemplates.LargeCirclePath, name);
+        var button = widgets.CreatePrefab<IconButton>(ButtonTemplates.LargeCirclePath, name);
         button.AllowButtonAudio(true);
         button.SetSprite(SpriteAssets.UIAssets?.Find(icon));
         button.Button.Clicked += () => EventQueue.SendEvent(new ScoreButtonEvent(id));

@@ -129,17 +129,14 @@ public sealed class HelpPanel : Component, IActivityKey
 
     private static IconButton RoundButton(IGameObjectContext widgets, string name, string picture)
     {
-        var button = widgets.CreatePrefab<IconButton>(ButtonTemplates.CirclePath);
-        button.Object.Name = name;
-        button.SetSprite(SpriteAssets.UIAssets?.Find(picture));
+        var button = widgets.CreatePrefab<IconButton>(ButtonTemplates.CirclePath).SetUp(name, picture);
         button.AllowButtonAudio(false);
         return button;
     }
 
     private static TextBlock Text(IGameObjectContext widgets, string name, string template, TextPreset size)
     {
-        var block = widgets.CreatePrefab<TextBlock>(template);
-        block.Object.Name = name;
+        var block = widgets.CreatePrefab<TextBlock>(template, name);
         block.SetSize(size);
         block.SetTextAlignment(DynamicTextAlignment.Centered);
         return block;

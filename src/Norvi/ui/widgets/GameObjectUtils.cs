@@ -10,6 +10,14 @@ public static class GameObjectUtils
 
     public static IGameObjectContext CreateContext() => new GameObjectContext();
 
+    /// <summary>A new widget under the name that it has in the scene.</summary>
+    public static T CreatePrefab<T>(this IGameObjectContext widgets, string path, string name) where T : class
+    {
+        var widget = widgets.CreatePrefab<T>(path);
+        ObjectOf(widget).Name = name;
+        return widget;
+    }
+
     /// <summary>The object that a template made for copying, or null without such a template.</summary>
     internal static SceneObject? LoadTemplate(string path)
     {

@@ -27,12 +27,7 @@ public sealed class MenuPage
 
     public SceneObject Column { get; }
 
-    public T Create<T>(string path, string name) where T : class
-    {
-        var widget = widgets.CreatePrefab<T>(path);
-        GameObjectUtils.ObjectOf(widget).Name = name;
-        return widget;
-    }
+    public T Create<T>(string path, string name) where T : class => widgets.CreatePrefab<T>(path, name);
 
     /// <summary>A button that most people will press.</summary>
     /// <param name="icon">Its name in the interface's atlas; null for none.</param>
