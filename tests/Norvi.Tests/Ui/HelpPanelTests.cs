@@ -94,6 +94,26 @@ public sealed class HelpPanelTests : IDisposable
         Assert.Equal(["started"], told);
     }
 
+    [Fact]
+    public void A_new_column_has_the_buttons_and_the_bar_of_the_one_before()
+    {
+        Open();
+        Layout.DisplayHelpButton();
+        app.Until(() => app.Shows("StartGameButton"), withinSeconds: 3);
+        var (help, start) = (Layout.Object.Find<HelpPanel>()!, app["StartGameButton"]);
+
+        help.DestroyUpdateableObjects();
+        app.NextFrame();
+        Assert.False(app.Sees("Learn four phrases at a time") || app.Shows("StartGameButton"));
+
+        help.BuildPanel(((HelpedScreen)ActivityManager.CurrentActivity!).ActivityUIContext.GameObjectContext);
+        app.Pass(1);
+        Assert.True(app.Sees("Learn four phrases at a time"));
+        Assert.Same(start, app["StartGameButton"]);
+        app.Click("StartGameButton");
+        Assert.Equal(["started"], told);
+    }
+
     /// <summary>Opens the help as a game's screen does, with widgets that end with the screen.</summary>
     private void Open()
     {

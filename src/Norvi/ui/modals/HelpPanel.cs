@@ -114,7 +114,7 @@ public sealed class HelpPanel : Component, IActivityKey
         DestroyUpdateableObjects();
     }
 
-    /// <summary>Destroys the column with what it says about the game. The buttons and the bar live on unseen.</summary>
+    /// <summary>Destroys the column with what it says about the game. The buttons and the bar live on unseen, for the next column.</summary>
     public void DestroyUpdateableObjects()
     {
         foreach (var control in Controls) control?.Object.SetParent(GameObjectUtils.TopLevel);
@@ -150,6 +150,14 @@ public sealed class HelpPanel : Component, IActivityKey
     private void LoadPrefabs(IGameObjectContext widgets)
     {
         centeredPanelLayout = widgets.CreatePrefab<MenuPanel>(DialogTemplates.GameHelpPath);
+        gameIcon = widgets.CreatePrefab<BrowserIconActivity>(DialogTemplates.GameStartIconPath);
+        mTitleText = Text(widgets, nameof(mTitleText), MenuTemplates.LabelPath, TextPreset.ExtraLarge);
+        helpText = Text(widgets, nameof(helpText), MenuTemplates.TextPath, TextPreset.Large);
+        if (StartGameButton is null) LoadControls(widgets);
+    }
+
+    private void LoadControls(IGameObjectContext widgets)
+    {
         startGameButton = RoundButton(widgets, nameof(StartGameButton), "UIAtlas/ButtonIcon-Next");
         cancelDownloadButton = RoundButton(widgets, nameof(cancelDownloadButton), "UIAtlas/ButtonIcon-Cancel");
         cancelDownloadButton.Button.Clicked += () =>
@@ -158,9 +166,6 @@ public sealed class HelpPanel : Component, IActivityKey
             CoreLayout.NavigationBar.Back();
             AudioManager.PlayInterfaceSound(AudioPlaybackController.ButtonTap);
         };
-        gameIcon = widgets.CreatePrefab<BrowserIconActivity>(DialogTemplates.GameStartIconPath);
-        mTitleText = Text(widgets, nameof(mTitleText), MenuTemplates.LabelPath, TextPreset.ExtraLarge);
-        helpText = Text(widgets, nameof(helpText), MenuTemplates.TextPath, TextPreset.Large);
         mGameDownload = widgets.CreatePrefab<GameDownloadProgress>(DialogTemplates.DownloadPath);
         mGameDownload.SetParent(this);
     }
