@@ -39,10 +39,12 @@ public sealed class PhrasebookModal : Modal
         ui.LoadAllPrefabs();
         ui.LayoutPrefabs();
         eventRegistry.RegisterEventHandler<PhraseBookButtonEvent>(PhraseBookButtonEventHandler);
-        eventRegistry.RegisterEventHandler<SearchPhrasesEvent>(typed => Search(typed).RunWithoutAwait());
+        eventRegistry.RegisterEventHandler<SearchPhrasesEvent>(typed => Search(layout.SelectedPhraseSet, typed).RunWithoutAwait());
         book.Replaced += ShowSavedPhrases;
         UserDataManager.OnLearnerChanged += Close;
         AnalyticsHandler.AttemptedOpenPhrasebook(Learner, Source, Target, success: true, AnalyticsHandler.PhrasebookError.Success);
+        foreach (var set in layout.InterruptedSearches) Search(set, new SearchPhrasesEvent(layout.GetQuery(set), Source, Target)).RunWithoutAwait();
+        layout.InterruptedSearches.Clear();
     }
 
     private static Guid Learner => UserDataManager.GetIdentifier();
@@ -55,6 +57,7 @@ public sealed class PhrasebookModal : Modal
         eventRegistry.Dispose();
         book.Replaced -= ShowSavedPhrases;
         UserDataManager.OnLearnerChanged -= Close;
+        layout.InterruptedSearches.UnionWith(searches.Keys);
         searches.Clear();
         StopPhraseAudio();
         ui.Remove();
@@ -97,9 +100,9 @@ public sealed class PhrasebookModal : Modal
         }
     }
 
-    private async Task Search(SearchPhrasesEvent typed)
+    private async Task Search(ePhraseSet set, SearchPhrasesEvent typed)
     {
-        var (set, begun) = (layout.SelectedPhraseSet, Clock.Now);
+        var begun = Clock.Now;
         layout.SetQuery(set, typed.QueryPhrase);
         layout.ClearStoredSearchResults(set);
         var query = layout.GetQuery(set);

@@ -13,6 +13,9 @@ public sealed class PhrasebookModalLayout(Language language)
 
     public ePhraseSet SelectedPhraseSet { get; set; } = ePhraseSet.AllPhrases;
 
+    /// <summary>The sets that waited for their results when the dialog was closed. The next one searches them again.</summary>
+    public HashSet<ePhraseSet> InterruptedSearches { get; } = [];
+
     /// <summary>What was last typed into the set's field, without the blanks around it.</summary>
     public string GetQuery(ePhraseSet set) => queries.GetValueOrDefault(set, "");
 

@@ -87,7 +87,7 @@ public sealed class PhrasebookDialogTests : IDisposable
     }
 
     [Fact]
-    public void Quick_typing_is_one_search_whose_reply_after_closing_changes_nothing()
+    public void Quick_typing_is_one_search_which_ends_with_the_book_and_begins_again_with_it()
     {
         Answer(afterSeconds: 2);
         run.Press(Opener);
@@ -102,6 +102,7 @@ public sealed class PhrasebookDialogTests : IDisposable
         App.Pass(3);
         run.Press(Opener);
         Assert.Equal("", Rows);
+        App.Until(() => Rows == "cat dog ant lost", withinSeconds: 3);
         Assert.DoesNotContain(App.Entries, entry => entry.Kind == LogKind.Exception);
     }
 
