@@ -4,7 +4,7 @@ using Norvi.app.ui;
 using Norvi.util.tasks;
 using static Norvi.app.events.game.AudioButtonEvent.eButtonID;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
-using RecallButton = Norvi.app.events.game.RecallActivityButtonEvent.eButtonID;
+using RecallButton = Norvi.app.events.game.RecallButtonEvent.eButtonID;
 
 namespace Norvi.app.activities.game;
 

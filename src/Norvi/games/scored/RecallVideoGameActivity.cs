@@ -34,8 +34,7 @@ public sealed class RecallVideoGameActivity : VideoGameActivity<RecallVideoGameL
     protected override void RenewEventRegistry(IEventRegister eventRegister)
     {
         SetStartEvent(new RecallVideoActivityButtonEvent(RecallVideoActivityButtonEvent.eButtonID.StartGame));
-        eventRegister.RegisterEventHandler(WhilePlaying<RecallVideoActivityButtonEvent>(
-            pressed => recall.ButtonPressed((RecallActivityButtonEvent.eButtonID)pressed.ButtonID)));
+        eventRegister.RegisterEventHandler(WhilePlaying<RecallVideoActivityButtonEvent>(pressed => recall.ButtonPressed(pressed.ButtonID)));
         eventRegister.RegisterEventHandler(WhilePlaying<VideoBoxEvent>(_ => Comparison?.ReplayModel()));
         eventRegister.RegisterEventHandler(WhilePlaying<AudioButtonEvent>(recall.AudioButtonEventHandler));
     }

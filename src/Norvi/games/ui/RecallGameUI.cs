@@ -36,5 +36,5 @@ public sealed class RecallGameUI : RecallUI<RecallGameLayout>
         (layout.SourceTextLabel || !layout.TransliterationsPresent ? null : layout.Transliteration, Activity.TransliterationLanguage),
         default);
 
-    protected override void Send(RecallActivityButtonEvent.eButtonID button) => EventQueue.SendEvent(new RecallActivityButtonEvent(button));
+    protected override void Send(RecallButtonEvent.eButtonID button) => EventQueue.SendEvent(new RecallActivityButtonEvent(button));
 }

@@ -1,6 +1,6 @@
 using Norvi.app.ui;
 using Norvi.app.ui.components;
-using RecallButton = Norvi.app.events.game.RecallActivityButtonEvent.eButtonID;
+using RecallButton = Norvi.app.events.game.RecallButtonEvent.eButtonID;
 
 namespace Norvi.app.activities.game;
 

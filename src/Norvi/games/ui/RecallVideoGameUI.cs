@@ -23,8 +23,7 @@ public sealed class RecallVideoGameUI : RecallUI<RecallVideoGameLayout>
         layout.SourceTextLabel ? Join(layout.SourcePhrase, layout.SourceAnswer) : Join(layout.TargetPhrase, layout.TargetAnswer),
         layout.ShownLanguage);
 
-    protected override void Send(RecallActivityButtonEvent.eButtonID button) =>
-        EventQueue.SendEvent(new RecallVideoActivityButtonEvent((RecallVideoActivityButtonEvent.eButtonID)button));
+    protected override void Send(RecallButtonEvent.eButtonID button) => EventQueue.SendEvent(new RecallVideoActivityButtonEvent(button));
 
     private static string Join(string? phrase, string? answer) => $"{phrase}\n\n{answer}".Trim();
 }
