@@ -36,7 +36,7 @@ public sealed partial class BrowseActivity
 
     private static Task ShowDownloadFailure(Exception? fault)
     {
-        var failure = fault is IOException || LoadingFailure.OfDatabase(fault) == LoadingFailure.Storage
+        var failure = LoadingFailure.OfTopic(fault) == LoadingFailure.Storage || LoadingFailure.OfDatabase(fault) == LoadingFailure.Storage
             ? LoadingFailure.Storage
             : new LoadingFailure(PhraseKey_ErrorTitle, PhraseKey_DownloadProblems);
         return ModalManager.SendNotificationModalRequest(failure.Title, failure.Message, showSupportLinkButton: true, null, eModalIcon.Exclamation);
