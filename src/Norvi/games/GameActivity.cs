@@ -21,7 +21,7 @@ namespace Norvi.app.activities.game;
 /// </summary>
 /// <remarks>
 /// A game sets its UI and layout in <see cref="Initialise(T, IActivityContext)"/>, prepares itself in <see cref="StartGame"/> and
-/// ends that with <see cref="ShowButton"/>. After its last round it calls <see cref="GameFinished"/> and <see cref="EndGame"/>.
+/// ends that with <see cref="ShowButton"/>. After its last round it calls <see cref="CompleteGame"/> and <see cref="EndGame"/>.
 /// </remarks>
 public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
     where T : GameLayout

@@ -135,8 +135,7 @@ public sealed partial class SettingsActivity : MultiPageActivity<SettingsLayout,
             eButtonID.SubmitDetails => SaveName,
             eButtonID.SubmitEmail => () => ChangeEmail(pressed.Email ?? ""),
             // The form sends an event of its own, with the passwords.
-            eButtonID.SubmitPassword => delegate { }
-            ,
+            eButtonID.SubmitPassword => DoNothing,
             eButtonID.ResendVerificationEmail => () => RunTask(ResendVerificationEmail),
             eButtonID.SignOut => SignOut,
             eButtonID.ConnectBbAccount => GoToBlackboard,
@@ -151,6 +150,8 @@ public sealed partial class SettingsActivity : MultiPageActivity<SettingsLayout,
             _ => () => Log.Error($"Invalid Settings activity button handling in switch {pressed.ButtonID}"),
         };
         act();
+
+        static void DoNothing() { }
     }
 
     private void ToggleAutoUpdate()

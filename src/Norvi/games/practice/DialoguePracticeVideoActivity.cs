@@ -89,7 +89,7 @@ public sealed class DialoguePracticeVideoActivity : VideoGameActivity<DialoguePr
 
     private void ButtonEventHandler(DialoguePracticeVideoActivityButtonEvent pressed)
     {
-        practice.Press(pressed, ActivityLayout.QuestionPhraseKeys.ElementAtOrDefault(pressed.PhraseIndex), ActivityLayout.IsMarking);
+        practice.Press(pressed, ActivityLayout.QuestionPhraseKeys.ElementAtOrDefault(pressed.PhraseIndex));
         if (pressed.ID == VideoActivityButtonEvent.eButtonID.StartGame) ColourSwitcher.SwitchColor(NorviColorPallette.Crimson);
     }
 

@@ -47,8 +47,7 @@ public sealed class PhrasePracticeVideoActivity : VideoGameControllerActivity<Ph
     protected override void RenewEventRegistry(IEventRegister eventRegister)
     {
         practice.RegisterEventHandlers(eventRegister);
-        eventRegister.RegisterEventHandler(WhilePlaying<PhrasePracticeVideoActivityButtonEvent>(
-            pressed => practice.Press(pressed, pressed.PhraseKey, ActivityLayout.IsMarking)));
+        eventRegister.RegisterEventHandler(WhilePlaying<PhrasePracticeVideoActivityButtonEvent>(pressed => practice.Press(pressed, pressed.PhraseKey)));
         eventRegister.RegisterEventHandler(WhilePlaying<VideoBoxEvent>(_ => practice.PlayCurrentPhrase()));
     }
 

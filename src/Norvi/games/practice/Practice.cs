@@ -36,6 +36,8 @@ internal sealed class Practice<T, U>(GameActivity<T, U> game)
     /// <summary>From the press of the record button until its recording is compared, or has come to nothing.</summary>
     public bool IsRecording { get; private set; }
 
+    public bool IsMarking => Layout.IsMarking;
+
     private T Layout => game.ActivityLayout;
 
     private U Screen => game.ActivityUI;

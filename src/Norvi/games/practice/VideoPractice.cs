@@ -7,7 +7,7 @@ namespace Norvi.app.activities.game;
 internal static class VideoPractice
 {
     /// <param name="key">The phrase that the event names.</param>
-    public static void Press<T, U>(this Practice<T, U> practice, VideoActivityButtonEvent pressed, string? key, bool isMarking)
+    public static void Press<T, U>(this Practice<T, U> practice, VideoActivityButtonEvent pressed, string? key)
         where T : PracticeLayout
         where U : PracticeUI<T>
     {
@@ -16,7 +16,7 @@ internal static class VideoPractice
             case eButtonID.StartGame:
                 practice.Begin(practice.PlayCurrentPhrase);
                 break;
-            case eButtonID.PlayPhrase when !isMarking:
+            case eButtonID.PlayPhrase when !practice.IsMarking:
                 if (key is not null) practice.Choose(key);
                 break;
             case eButtonID.PlayPhrase or eButtonID.RepeatPhrase:

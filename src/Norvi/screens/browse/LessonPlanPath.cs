@@ -147,7 +147,7 @@ public sealed class LessonPlanPath : Component
     {
         eventRegistry = EventQueue.CreateEventRegistry();
         eventRegistry.RegisterEventHandler<UIFinishedUpdatingEvent>(_ => BeginIntro());
-        if (Scene.Root.Find<BackgroundImageParallaxScroll>() is { } background) background.m_HorizontalScrollbar = m_ScrollBar;
+        Scene.Root.Find<BackgroundImageParallaxScroll>()?.SetHorizontalScrollbar(m_ScrollBar);
     }
 
     protected override void OnUpdate()
