@@ -170,7 +170,11 @@ public sealed partial class BrowseStoreUI
             button.Object.ActiveSelf = visibleTopics.Any(visible => visible.TopicCode == topic.TopicCode);
     }
 
-    public void ResetTopicFilter(BrowseLayout layout) => UpdateTopicButtons(layout);
+    /// <summary>A path has no rows to fill.</summary>
+    public void ResetTopicFilter(BrowseLayout layout)
+    {
+        if (layout.BrowseState != BrowseActivity.eBrowseState.LessonPlan) UpdateTopicButtons(layout);
+    }
 
     private static IEnumerable<Topic> TopicsOf(Category category, Language language) =>
         TopicManager.VisibleTopicsInCategory(category.Guid, language);
