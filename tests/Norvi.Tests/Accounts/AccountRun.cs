@@ -72,17 +72,9 @@ internal sealed class AccountRun : IDisposable
     public List<JsonNode> Sent(string path) =>
         [.. Service.Calls.Where(call => call.Address.AbsolutePath == $"/{path}").Select(call => JsonNode.Parse(call.Text)!)];
 
-    public InputField Field(string name) => App[name].Find<InputField>()!;
-
     public bool IsUsable(string name) => App[name].Find<Selectable>()!.Interactable;
 
-    /// <summary>Waits until nothing loads and a second press would count.</summary>
-    public void Settle()
-    {
-        App.Frames(2);
-        App.Until(() => !LayoutManager.IsLoading, what: "The end of the overlay");
-        App.Pass(.6);
-    }
+    public void Settle() => App.Settle();
 
     public void Press(params string[] names)
     {
@@ -93,30 +85,23 @@ internal sealed class AccountRun : IDisposable
         }
     }
 
-    public void Fill(string name, string text)
-    {
-        App.Click(Field(name).Object);
-        App.Press(Key.A, KeyModifiers.Control);
-        App.Type(text);
-    }
-
     public void OpenSignIn() => Press("loginButton");
 
     public void OpenSignUp() => Press("signUpButton");
 
     public void SignIn(string name = Email, string password = Password)
     {
-        Fill("emailInputField", name);
-        Fill("passwordInputField", password);
+        App.Fill("emailInputField", name);
+        App.Fill("passwordInputField", password);
         App.Press(Key.Return);
         Settle();
     }
 
     public void SignUp()
     {
-        Fill("firstNameField", " Ada ");
-        Fill("emEmailInputField", Email);
-        if (App.Shows("passwordField")) Fill("passwordField", Password);
+        App.Fill("firstNameField", " Ada ");
+        App.Fill("emEmailInputField", Email);
+        if (App.Shows("passwordField")) App.Fill("passwordField", Password);
         App.Press(Key.Return);
     }
 

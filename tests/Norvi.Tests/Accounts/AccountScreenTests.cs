@@ -43,8 +43,8 @@ public sealed class AccountScreenTests
         run.OpenSignUp();
         run.App.Press(Key.Tab);
         run.Press("signUpEmailButton");
-        run.Fill("emEmailInputField", Email);
-        run.Fill("passwordField", "12345");
+        run.App.Fill("emEmailInputField", Email);
+        run.App.Fill("passwordField", "12345");
         run.Press("submitCreateUserButton");
         Assert.True(run.App.Sees("6 characters or longer"));
         Assert.DoesNotContain(run.Service.Paths, path => path.StartsWith("user/"));
@@ -62,7 +62,7 @@ public sealed class AccountScreenTests
         run.App.Resize(800, 1200);
         run.Settle();
         run.App.Press(Key.Return);
-        Assert.Equal(("RegisterEmail", Email, false), (Place, run.Field("emEmailInputField").Text, run.IsUsable("submitCreateUserButton")));
+        Assert.Equal(("RegisterEmail", Email, false), (Place, run.App.Field("emEmailInputField").Text, run.IsUsable("submitCreateUserButton")));
 
         var layout = (RegisterLayout)ActivityManager.CurrentLayout!;
         run.UntilDialogOrHome();
@@ -91,8 +91,8 @@ public sealed class AccountScreenTests
         using var run = new AccountRun(service => service.Answers["user/authenticate_user"] = () => Reply(4) with { AfterSeconds = 5 });
         run.OpenSignIn();
         run.Press("goToEmailLoginButton");
-        run.Fill("emailInputField", Email);
-        run.Fill("passwordInputField", Password);
+        run.App.Fill("emailInputField", Email);
+        run.App.Fill("passwordInputField", Password);
         run.App.Press(Key.Return);
         var left = (LoginLayout)ActivityManager.CurrentLayout!;
         run.App.Await(LoginActivity.Open(new LoginLayout(ActivityPage.ePage.LoginChoices)));
@@ -128,7 +128,7 @@ public sealed class AccountScreenTests
         Assert.Equal(["Example Library", "Example University", "Odd <b>School</b>"], Rows());
         run.App.Type("univ");
         Assert.Equal(["Example University"], Rows());
-        run.Fill("searchField", "odd");
+        run.App.Fill("searchField", "odd");
         run.Press("provider-2");
         Assert.StartsWith("Student login | Sorry", Dialog);
         Assert.Empty(run.OpenedPages);
@@ -299,7 +299,7 @@ public sealed class AccountScreenTests
         SmartLockCredentials.Instance = new AndroidCredentials(store);
         run.OpenSignIn();
         run.Press("goToEmailLoginButton");
-        Assert.Equal((Email, stored), (run.Field("emailInputField").Text, run.Field("passwordInputField").Text));
+        Assert.Equal((Email, stored), (run.App.Field("emailInputField").Text, run.App.Field("passwordInputField").Text));
         run.SignIn();
         Assert.Equal((saves, (Email, Password)), (store.Saves, store.Stored));
     }
@@ -312,7 +312,7 @@ public sealed class AccountScreenTests
         SmartLockCredentials.Instance = new AndroidCredentials(store);
         run.OpenSignIn();
         run.Press("shibbolethLoginButton", "provider-0");
-        Assert.Equal("", run.Field("passwordInputField").Text);
+        Assert.Equal("", run.App.Field("passwordInputField").Text);
         run.SignIn("reader1", "1234");
         Assert.Equal(("Home", 0), (Place, store.Saves));
     }

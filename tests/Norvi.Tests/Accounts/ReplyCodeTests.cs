@@ -97,7 +97,7 @@ public sealed class ReplyCodeTests
         var request = Assert.Single(run.Sent("user/create_user"));
         Assert.Equal(("Ada", Email, Password), ((string?)request["FirstName"], (string?)request["Email"], (string?)request["Password"]));
         if (emailAfterwards is null) return;
-        Assert.Equal(("Ada", emailAfterwards, Password), (run.Field("firstNameField").Text, run.Field("emEmailInputField").Text, run.Field("passwordField").Text));
+        Assert.Equal(("Ada", emailAfterwards, Password), (run.App.Field("firstNameField").Text, run.App.Field("emEmailInputField").Text, run.App.Field("passwordField").Text));
         Assert.True(run.IsUsable("submitCreateUserButton") && run.IsUsable("passwordField"));
     }
 
@@ -116,7 +116,7 @@ public sealed class ReplyCodeTests
         run.OpenSignIn();
         run.Press("goToEmailLoginButton", "forgottenPasswordButton");
         Assert.False(run.IsUsable("resetPasswordButton"));
-        run.Fill("emailInputField", Email);
+        run.App.Fill("emailInputField", Email);
         run.Press("resetPasswordButton");
         Expect(run, dialog, code == 0 ? "LoginForgotPasswordSent" : "LoginForgotPassword");
         if (code == 0)
@@ -125,7 +125,7 @@ public sealed class ReplyCodeTests
             ExpectForm(run, Email, "");
             return;
         }
-        Assert.Equal((emailAfterwards, emailAfterwards == Email), (run.Field("emailInputField").Text, run.IsUsable("resetPasswordButton")));
+        Assert.Equal((emailAfterwards, emailAfterwards == Email), (run.App.Field("emailInputField").Text, run.IsUsable("resetPasswordButton")));
     }
 
     [Theory]
@@ -213,7 +213,7 @@ public sealed class ReplyCodeTests
     private static void ExpectForm(AccountRun run, string email, string password)
     {
         Assert.IsType<LoginActivity>(ActivityManager.CurrentActivity);
-        Assert.Equal((email, password), (run.Field("emailInputField").Text, run.Field("passwordInputField").Text));
+        Assert.Equal((email, password), (run.App.Field("emailInputField").Text, run.App.Field("passwordInputField").Text));
         Assert.True(run.IsUsable("emailLoginSubmitButton"));
     }
 }

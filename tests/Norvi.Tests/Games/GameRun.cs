@@ -111,12 +111,7 @@ internal sealed class GameRun : IDisposable
     }
 
     /// <summary>Waits until the present page has come to rest.</summary>
-    public void Settle()
-    {
-        App.NextFrame();
-        App.Until(() => !LayoutManager.IsLoading);
-        App.Pass(1);
-    }
+    public void Settle() => App.Settle(seconds: 1);
 
     /// <summary>Goes to the help of a game.</summary>
     public void Start(GameType game = GameType.EasyGame, Language language = Language.French)

@@ -48,6 +48,14 @@ public sealed class TestApp : TestScreen
         return (T)ActivityManager.CurrentActivity!;
     }
 
+    /// <summary>Waits until nothing loads, and then so long that another press would count.</summary>
+    public void Settle(double seconds = .6)
+    {
+        Frames(2);
+        Until(() => !LayoutManager.IsLoading, what: "The end of the loading overlay");
+        Pass(seconds);
+    }
+
     /// <summary>Waits for the invitation to sign up that ends a guest's score screen, and puts it off.</summary>
     public void DeclineInvitation()
     {

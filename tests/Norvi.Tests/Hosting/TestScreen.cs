@@ -63,6 +63,17 @@ public class TestScreen(int width = 1280, int height = 800) : TestRun(width, hei
         NextFrame();
     }
 
+    public InputField Field(string name) => this[name].Find<InputField>()!;
+
+    /// <summary>Types over what is in the field.</summary>
+    public void Fill(string name, string text)
+    {
+        Click(Field(name).Object);
+        Press(Key.A, KeyModifiers.Control);
+        if (text.Length == 0) Press(Key.Backspace);
+        else Type(text);
+    }
+
     public void Press(Key key, KeyModifiers modifiers = KeyModifiers.None)
     {
         Host.Send(new KeyPressed(key, true, modifiers));

@@ -501,12 +501,7 @@ public sealed class HomeScreenTests : IDisposable
         Assert.True(app.Shows("LessonPath"));
     }
 
-    private void UntilReady()
-    {
-        app.NextFrame();
-        app.Until(() => !LayoutManager.IsLoading);
-        app.Pass(1);
-    }
+    private void UntilReady() => app.Settle(seconds: 1);
 
     private void UntilGamesShow()
     {

@@ -29,13 +29,6 @@ internal static class SettingsUse
         app.UntilShown<SettingsActivity>();
     }
 
-    /// <summary>Lets calls end and pages be built, and waits as long as a person does between two presses.</summary>
-    public static void Settle(this TestApp app)
-    {
-        app.Pass(0.6);
-        app.Until(() => !LayoutManager.IsLoading, what: "The end of the loading overlay");
-    }
-
     /// <summary>Scrolls to each of the controls in turn, presses it, and waits for what follows.</summary>
     public static void Use(this TestApp app, params string[] names)
     {
@@ -52,17 +45,6 @@ internal static class SettingsUse
     {
         EventQueue.SendEvent(new SettingsActivityButtonEvent(button));
         app.Settle();
-    }
-
-    public static InputField Field(this TestApp app, string name) => app[name].Find<InputField>()!;
-
-    /// <summary>Types over what is in the field.</summary>
-    public static void Fill(this TestApp app, string name, string text)
-    {
-        app.Click(app.Field(name).Object);
-        app.Field(name).Selection = (0, app.Field(name).Text.Length);
-        if (text.Length == 0) app.Press(Key.Backspace);
-        else app.Type(text);
     }
 
     public static bool CanPress(this TestApp app, string name) => app[name].Get<Selectable>()!.Interactable;

@@ -62,7 +62,7 @@ public sealed class KeyframeToolTests : IDisposable
         Press("actor2Section/editButton", "startIncrementButton");
         app.Resize(800, 1200);
         app.Frames(5);
-        Settle();
+        app.Settle();
         Assert.True(app["markerList"].Rect.WorldRect.Top < app["videoTimeline"].Rect.WorldRect.Y);
         Press("actor2Section/editButton");
         Assert.Equal("2200", Field("start").Text);
@@ -196,14 +196,14 @@ public sealed class KeyframeToolTests : IDisposable
     {
         Press("selectXMLButton", "selectXMLButton");
         app.Resize(800, 1200);
-        Settle();
+        app.Settle();
         Press("selectXMLButton");
         selector.Open.Single().SetResult(ChosenFile.At(KeyFile));
         app.Until(() => app.Sees("Selected: take_phrase.mp4"));
 
         Press("selectXMLButton", "m_BackButton");
         selector.Open[1].SetResult(ChosenFile.At(folder["missing.xml"]));
-        Settle();
+        app.Settle();
         Assert.Null(AccountRun.Dialog);
         Press("videoKeyframeToolBtn");
         Assert.True(app.Sees("Select XML file"));
@@ -219,50 +219,38 @@ public sealed class KeyframeToolTests : IDisposable
         app.Until(() => app.Sees("Selected: take.xml"));
         Press("phraseVideoButtons/m_ButtonA");
         app.Press(Key.Escape);
-        Settle();
+        app.Settle();
         Assert.Equal((null, false), (AccountRun.Dialog, Layout.Videos.ContainsKey(VideoType.Phrase)));
     }
 
     /// <summary>"parent/child", or a name alone.</summary>
     private SceneObject Find(string path) => path.Split('/') is [var parent, var child] ? app[parent].Descendants(child).First() : app[path];
 
-    private InputField Field(string name) => app[$"{name}InputField"].Find<InputField>()!;
-
-    private void Settle()
-    {
-        app.Frames(2);
-        app.Until(() => !LayoutManager.IsLoading);
-        app.Pass(.6);
-    }
+    private InputField Field(string name) => app.Field($"{name}InputField");
 
     private void Press(params string[] paths)
     {
         foreach (var path in paths)
         {
             app.Click(Find(path));
-            Settle();
+            app.Settle();
         }
     }
 
     private void Dismiss()
     {
         app.Click(LayoutManager.CoreLayout!.GetModal()!.ButtonA.Object);
-        Settle();
+        app.Settle();
     }
 
-    private void Type(string field, string text)
-    {
-        app.Click(Field(field).Object);
-        app.Press(Key.A, KeyModifiers.Control);
-        app.Type(text);
-    }
+    private void Type(string field, string text) => app.Fill($"{field}InputField", text);
 
     private void Choose(string button, string? path)
     {
         Press(button);
         selector.Open[^1].SetResult(path is null ? null : ChosenFile.At(path));
         app.Until(() => !tool.ActivityUI.Files!.IsChoosing);
-        Settle();
+        app.Settle();
     }
 
     private void Edit(string video)

@@ -65,8 +65,7 @@ internal sealed class HomeRun : IDisposable
     public void Settle()
     {
         App.Pass(0.3);
-        App.Until(() => !LayoutManager.IsLoading);
-        App.Pass(0.6);
+        App.Settle();
     }
 
     public int Count(string path) => Service.Paths.Count(called => called == path);
