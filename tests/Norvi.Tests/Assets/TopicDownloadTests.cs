@@ -27,7 +27,7 @@ public sealed class TopicDownloadTests : IAsyncLifetime
     private static readonly string[] Bundles =
     [
         "va-animals-common-1", "va-animals-003-mp3-1", "va-clothes-common-1", "va-clothes-003-mp3-1",
-        "vpa-travellingvideo-common-2", "vpa-travellingvideo-003-mp4-2",
+        "vpa-travellingvideo-common-2", "vpa-travellingvideo-003-mp4-3",
     ];
 
     private readonly TemporaryFolder device = new();

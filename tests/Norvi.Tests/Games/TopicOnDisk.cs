@@ -13,7 +13,7 @@ internal sealed class TopicOnDisk
     public TopicOnDisk(string dataFolder, bool hasVideos = false)
     {
         (common, french) = hasVideos
-            ? ("vpa-shoppingvideo-common-2", "vpa-shoppingvideo-003-mp4-2")
+            ? ("vpa-shoppingvideo-common-2", "vpa-shoppingvideo-003-mp4-3")
             : ("va-animals-common-1", "va-animals-003-mp3-1");
         cache = Path.Combine(dataFolder, "cacheRoot");
         foreach (var bundle in new[] { common, french })

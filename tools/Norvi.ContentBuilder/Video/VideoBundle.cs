@@ -9,7 +9,7 @@ namespace Norvi.ContentBuilder.Video;
 public sealed class VideoBundle(Topic topic, SourceTables tables, Language language, VideoPlanner planner, IconPackages icons)
     : BundlePiece(topic, tables.TitleOf(topic), language.Number, "mp4")
 {
-    private const string Recipe = "1";
+    private const string Recipe = "2";
     private const int FramesPerSecond = 30;
 
     public override IEnumerable<string> Inputs =>
@@ -62,7 +62,8 @@ public sealed class VideoBundle(Topic topic, SourceTables tables, Language langu
             "-i", "pipe:0",
             .. Recording.Format, "-i", sound,
             "-c:v", "libx264", "-preset", "veryslow", "-tune", "animation", "-crf", "27", "-g", "900", "-threads", "1",
-            "-pix_fmt", "yuv420p",
+            // A decoder keeps every picture that later ones may refer to: the preset's 16 cost it 6 MB, and the file is no smaller.
+            "-refs", "2", "-pix_fmt", "yuv420p",
             "-force_key_frames", string.Join(',', jumps.Select(time => FormattableString.Invariant($"{time / 1000.0:F3}"))),
             "-c:a", "aac", "-b:a", "40k", "-movflags", "+faststart", "-map_metadata", "-1", "-fflags", "+bitexact", film,
         ];
