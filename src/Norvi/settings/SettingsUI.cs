@@ -71,6 +71,7 @@ public sealed partial class SettingsUI : ActivityUI<SettingsLayout>
         languageButtonCache?.Dispose();
         base.Remove();
         widgets?.Dispose();
+        if (builtPage == ePage.SettingsSelectSourceLanguage) SpriteAssets.ReleaseLanguages();
         fields.Clear();
         (languageButtonCache, widgets, builtPage, formRows, wholePage, firstField) = (null, null, null, [], null, null);
     }

@@ -23,6 +23,9 @@ public sealed class SpriteAssets
 
     public static Task<SpriteAssets?> LoadPatternsAsync() => LoadAsync(Patterns);
 
+    /// <summary>The flags of all languages take 24 MB: who has shown them lets them go.</summary>
+    public static void ReleaseLanguages() => Resources.Release(LanguageFlags);
+
     /// <summary>Null, with a warning, for a name that the file does not have.</summary>
     public Sprite? Find(string? path)
     {

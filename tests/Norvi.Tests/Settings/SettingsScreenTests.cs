@@ -32,6 +32,21 @@ public sealed class SettingsScreenTests
     private static readonly string German = $"language-{(int)Language.German}";
 
     [Fact]
+    public void The_flags_are_in_memory_only_while_their_page_shows_also_in_a_window_of_a_new_shape()
+    {
+        using var app = new TestApp();
+        app.OpenSettings();
+        app.Use(Languages);
+        app.Resize(800, 1200);
+        app.Pass(2);
+        var flag = app[German].FindAll<Image>().Select(image => image.Sprite).Single(sprite => sprite?.Name == $"{(int)Language.German}")!;
+        Assert.NotNull(flag.Picture);
+
+        app.Use("m_BackButton");
+        app.Until(() => flag.Picture is null, what: "The release of the flags");
+    }
+
+    [Fact]
     public void What_a_guest_has_set_holds_after_a_restart()
     {
         using var folder = new TemporaryFolder();
