@@ -63,7 +63,7 @@ internal sealed class ResourceStore : IDisposable
         }
     }
 
-    public void ReleaseUnused()
+    public void KeepSprites(long mostBytes)
     {
         Sprite[] sprites;
         lock (gate) sprites = [.. kept.Values.Where(read => read.IsCompletedSuccessfully).Select(read => read.Result).OfType<Sprite>()];
@@ -71,7 +71,7 @@ internal sealed class ResourceStore : IDisposable
         foreach (var sprite in sprites.OrderByDescending(sprite => sprite.LastUsed))
         {
             bytes += sprite.Bytes;
-            if (bytes > MostBytesOfSprites) sprite.Unload();
+            if (bytes > mostBytes) sprite.Unload();
         }
     }
 

@@ -38,9 +38,14 @@ public static class Resources
     /// Frees the pixels of single pictures, but for a fixed number of bytes of those drawn last. Whoever still holds such a sprite
     /// notices nothing: it reads its file again when it is drawn.
     /// </summary>
-    public static void ReleaseUnused()
+    public static void ReleaseUnused() => KeepSprites(ResourceStore.MostBytesOfSprites);
+
+    /// <summary>Like <see cref="ReleaseUnused"/>, but keeps none: for who is about to need much memory, and few pictures.</summary>
+    public static void MakeRoom() => KeepSprites(0);
+
+    private static void KeepSprites(long mostBytes)
     {
-        State.Value.ReleaseUnused();
+        State.Value.KeepSprites(mostBytes);
         PixelPictures.Trim();
         if (App.Internals.Host is WindowHost) NativeHeap.GiveBack();
     }

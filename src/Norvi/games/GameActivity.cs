@@ -114,7 +114,7 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
     }
 
     /// <summary>The learner has pressed the start button: the help goes, and the game runs as soon as its screen is there.</summary>
-    protected internal void ShowGame(Action runGame)
+    protected internal virtual void ShowGame(Action runGame)
     {
         LayoutManager.CoreLayout?.HideGameHelpOverlay();
         // A quick learner may be ahead of the screen.

@@ -34,6 +34,13 @@ public abstract class VideoGameActivity<TLayout, TUI> : GameActivity<TLayout, TU
     /// <exception cref="InvalidDataException">It is missing, which the learner is told.</exception>
     protected string GetVideoPath(VideoAsset? video) => video?.Path ?? throw new InvalidDataException($"Topic '{Context}' lacks its video.");
 
+    /// <summary>The decoders need more memory than all pictures together, so those of the screens before go.</summary>
+    protected internal override void ShowGame(Action runGame)
+    {
+        base.ShowGame(runGame);
+        Resources.MakeRoom();
+    }
+
     protected override void AddTopicLoaderHandlers(TopicLoader loader)
     {
         base.AddTopicLoaderHandlers(loader);
