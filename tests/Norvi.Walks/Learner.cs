@@ -25,9 +25,6 @@ internal sealed class Learner(RealWindow window)
     private readonly Random hand = new(1);
     private string heard = "";
 
-    /// <summary>Called at every look while a game is played.</summary>
-    public event Action? Playing;
-
     /// <summary>From the list of languages, by keyboard.</summary>
     public void SignUp()
     {
@@ -138,7 +135,6 @@ internal sealed class Learner(RealWindow window)
                 },
                 $"a move in {game}");
             if (view.Screen != game) return view;
-            Playing?.Invoke();
             if (move!.Is(RecordButton)) Record();
             else window.Click(move);
         }

@@ -55,16 +55,6 @@ internal sealed class RealWindow : IDisposable
 
     public double ResidentMegabytes => Megabytes(Refreshed);
 
-    /// <summary>Of the program and its video processes together. These all run the same libraries, which count once.</summary>
-    public double MegabytesWithVideo
-    {
-        get
-        {
-            var decoders = Children("ffmpeg").Select(MemoryOf).ToList();
-            return ResidentMegabytes + decoders.Sum(decoder => decoder.Own) + decoders.Select(decoder => decoder.Files).DefaultIfEmpty().Max();
-        }
-    }
-
     /// <summary>The processes of this name that it has started and that still run.</summary>
     public List<Process> Children(string name) =>
         [.. (VirtualScreen.Run("pgrep", "-P", program.Id, "-x", name) ?? "").Split('\n', StringSplitOptions.RemoveEmptyEntries).SelectMany(Find)];
@@ -84,6 +74,8 @@ internal sealed class RealWindow : IDisposable
     public static RealWindow WithoutSound(string folder, params string[] arguments) => new(folder, soundDriver: "none", arguments);
 
     public static double Megabytes(Process process) => process.WorkingSet64 / (double)(1 << 20);
+
+    public MemoryWatch WatchMemory() => new(program.Id);
 
     public View Look()
     {
@@ -190,22 +182,6 @@ internal sealed class RealWindow : IDisposable
         program.Kill();
         program.WaitForExit(Patience);
         program.Dispose();
-    }
-
-    /// <summary>Resident megabytes: its own, and those of mapped files.</summary>
-    private static (double Own, double Files) MemoryOf(Process process)
-    {
-        try
-        {
-            var lines = File.ReadAllLines($"/proc/{process.Id}/status");
-            return (Read("RssAnon:"), Read("RssFile:"));
-
-            double Read(string name) => lines.Where(line => line.StartsWith(name, StringComparison.Ordinal)).Sum(line => int.Parse(line[name.Length..^2])) / 1024.0;
-        }
-        catch (IOException)
-        {
-            return default;
-        }
     }
 
     private static IEnumerable<Process> Find(string id)

@@ -1,7 +1,7 @@
 namespace Norvi.Walks;
 
 /// <summary>A new learner's way through everything: all twelve activities to their ends, and the pages around them.</summary>
-internal sealed class Tour(RealWindow window)
+internal sealed class Tour(RealWindow window, MemoryWatch memory)
 {
     public const double MostMegabytesAlone = 200;
     private const double MostMegabytesWithVideo = 250;
@@ -24,12 +24,12 @@ internal sealed class Tour(RealWindow window)
     public static void Run(string folder)
     {
         using var window = new RealWindow(folder);
-        new Tour(window).Run();
+        using var memory = window.WatchMemory();
+        new Tour(window, memory).Run();
     }
 
     private void Run()
     {
-        learner.Playing += NoteMemory;
         Walk.Step("Sign up", learner.SignUp);
         Walk.Step("Search the phrase book", SearchPhraseBook);
         Walk.Step("Medals", LookAtMedals);
@@ -104,19 +104,13 @@ internal sealed class Tour(RealWindow window)
         window.Click(button, view => !view.IsLoading && view.Find(button) is null, "the next page");
     }
 
-    private void NoteMemory() => mostWithVideo = Math.Max(mostWithVideo, window.MegabytesWithVideo);
-
     private void Play(string game, Action openTopic) => Walk.Step(game, () =>
     {
         openTopic();
         learner.Start(game);
         if (Practices.TryGetValue(game, out var phrases))
         {
-            for (var phrase = 0; phrase < phrases; phrase++)
-            {
-                learner.Practise();
-                NoteMemory();
-            }
+            for (var phrase = 0; phrase < phrases; phrase++) learner.Practise();
             learner.GoToLanguages();
         }
         else if (learner.PlayToTheEnd().Screen != Learner.Home)
@@ -124,7 +118,8 @@ internal sealed class Tour(RealWindow window)
             learner.LeaveScore();
         }
         window.UntilShown(Learner.Home);
-        mostAlone = Math.Max(mostAlone, window.ResidentMegabytes);
-        Console.Write($"{window.ResidentMegabytes:0} MB, at most {mostWithVideo:0} MB so far, ");
+        var (inGame, atHome) = (memory.TakeMost(), window.ResidentMegabytes);
+        (mostWithVideo, mostAlone) = (Math.Max(mostWithVideo, inGame), Math.Max(mostAlone, atHome));
+        Console.Write($"at most {inGame:0} MB, {atHome:0} MB at home, ");
     });
 }
