@@ -30,7 +30,10 @@ internal sealed class TextMarks(Label label) : Graphic
         using var paint = new SKPaint();
         Fill(selection, SelectionColor, part => part);
         Fill(composition, CaretColor, part => part with { Height = 1 });
-        if (caret is { } index) Draw(label.PositionOf(index) with { Width = CaretWidth }, CaretColor);
+        if (caret is { } index) Draw(Bar(label.PositionOf(index)), CaretColor);
+
+        // A text that stands at the right ends on the edge, and what is beyond that is clipped.
+        Rect Bar(Rect place) => place with { X = Math.Abs(size.X - place.X) < CaretWidth ? size.X - CaretWidth : place.X, Width = CaretWidth };
 
         void Fill((int Start, int End) range, Color color, Func<Rect, Rect> shape)
         {

@@ -2,6 +2,7 @@ using System.Globalization;
 using System.Numerics;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
+using SkiaSharp;
 using static Norvi.Tests.Engine.InputScene;
 
 namespace Norvi.Tests.Engine;
@@ -222,6 +223,16 @@ public sealed class InputFieldTests : IDisposable
         var drawn = scene.Host.DrawnFrames;
         scene.Pass(5.3);
         Assert.Equal(drawn + 10, scene.Host.DrawnFrames);
+    }
+
+    [Fact]
+    public void The_caret_of_a_field_that_begins_at_the_right_is_seen()
+    {
+        (display.Align, field.CaretColor) = (Alignment.MiddleRight, Color.FromHex("#FF0000"));
+        scene.Click(100, 220);
+        using var picture = scene.Host.Snapshot();
+        using var pixels = SKBitmap.FromImage(picture);
+        Assert.Equal(SKColors.Red, pixels.GetPixel(199, 80));
     }
 
     [Fact]
