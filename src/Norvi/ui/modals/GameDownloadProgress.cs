@@ -1,6 +1,6 @@
-using System.Globalization;
 using Norvi.app.events.game;
 using Norvi.app.ui.animation;
+using Norvi.app.ui.localization;
 using Norvi.util.eventsystem;
 
 namespace Norvi.app.ui;
@@ -52,9 +52,10 @@ public sealed class GameDownloadProgress : Component
 
     public void CancelButtonPressed() => EventQueue.SendEvent(new GameCancelledEvent());
 
-    /// <summary>The size with its unit, after a space; nothing for no size.</summary>
-    internal static string SizeText(float megabytes) =>
-        megabytes > 0 ? string.Create(CultureInfo.InvariantCulture, $" {megabytes:0.00} MB") : "";
+    /// <summary>The size with its unit, after a space; nothing for no size. It is rounded and written as in the question before a download.</summary>
+    internal static string SizeText(float megabytes) => megabytes > 0
+        ? string.Create(Languages.GetCultureInfo(GUILang.CurrentLanguage), $" {Math.Round((double)megabytes, 2, MidpointRounding.ToEven):0.00} MB")
+        : "";
 
     protected override void OnCreate() => Fill(m_DownloadProgressFillAmount);
 

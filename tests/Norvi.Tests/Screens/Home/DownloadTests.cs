@@ -132,6 +132,19 @@ public sealed class DownloadTests : IDisposable
     }
 
     [Fact]
+    public void Question_and_progress_write_the_size_alike()
+    {
+        Network.IsLocal = false;
+        run.Speak(Language.German);
+        run.Open(Language.French);
+        run.Press("downloadButton");
+        Assert.True(App.Sees("2,12 MB"));
+        App.Click("m_ButtonA");
+        App.Until(() => App.Sees("(2/5)"));
+        Assert.True(App.Sees("2,12 MB"));
+    }
+
+    [Fact]
     public void A_game_that_needs_a_mobile_connection_starts_only_after_a_yes()
     {
         Network.IsLocal = false;

@@ -2,6 +2,7 @@ using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.topics;
 using Norvi.app.ui;
+using Norvi.app.ui.localization;
 using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.Tests.Progress;
@@ -36,6 +37,13 @@ internal sealed class HomeRun : IDisposable
     {
         LearnerFiles.SignIn(learner);
         App.Until(() => TopicManager.Status == TopicManagerStatus.Initialized);
+        Settle();
+    }
+
+    /// <summary>Gives the interface another language.</summary>
+    public void Speak(Language language)
+    {
+        GUILang.LoadLanguage(language);
         Settle();
     }
 
