@@ -174,6 +174,7 @@ public sealed class BrowseLanguagesUI
         buttons.SetSpriteA(SpriteAssets.UIAssets?.Find("UIAtlas/SmallIcon-Login"));
         buttons.SetSpriteB(SpriteAssets.UIAssets?.Find("UIAtlas/SmallIcon-UserAccount"));
         (buttons.ButtonA.Object.Name, buttons.ButtonB.Object.Name) = ("loginButton", "signUpButton");
+        buttons.ButtonB.Get<ButtonFace>()!.IsMain = true;
         buttons.ButtonA.Clicked += () => EventQueue.SendEvent(new BrowseActivityButtonEvent(eButtonID.GoToLogin));
         buttons.ButtonB.Clicked += () => EventQueue.SendEvent(new BrowseActivityButtonEvent(eButtonID.GoToSignUp));
         return buttons;

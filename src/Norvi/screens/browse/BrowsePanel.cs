@@ -30,6 +30,9 @@ public sealed class BrowsePanel : Component
     private const float BelowCards = 14;
     private const float BelowHead = 22;
 
+    /// <summary>Room below the last cards, where the page ends with the window.</summary>
+    private const float BelowPage = 20;
+
     private readonly List<CategoryIcon> m_LessonPlanCategoryIcons = [];
     private eBrowsePanelMode mBrowsePanelMode;
     private int categoryRows = 1;
@@ -124,6 +127,7 @@ public sealed class BrowsePanel : Component
         m_FixedRowTitlePanel.ActiveSelf = hasCategories;
         m_FixedRowGrid.Object.ActiveSelf = hasCategories;
         EnableVerticalScrolling(!isPath);
+        m_ScrollRect.Content!.Get<VerticalGroup>()!.Padding = new Padding(0, 0, 0, isPath || m_BottomToolbar.ActiveSelf ? 0 : BelowPage);
         wallpaper.Language = isList ? Language.Unknown : LanguageManager.SelectedLanguage;
         m_Row1_Background.OffsetMax = new Vector2(0, isList ? FieldAbove : 0);
     }

@@ -178,7 +178,7 @@ public static class BrowseTemplates
             ],
             Filling("outline", [Outline(Look.OutlineWidth, Look.ControlCorners), new CanvasGroup { Alpha = .45f }, new LayoutElement { Ignore = true }]),
             Part("symbol", [Picture("UIAtlas/Book"), SquareOf(22)]),
-            Part("text", text),
+            Part("text", [.. text, new WholeWidth()]),
             WhiteFocusFrame(Look.ControlCorners)).Hidden();
 
         static Color Veil(float strength) => Color.White.WithAlpha(strength);
@@ -231,5 +231,13 @@ public static class BrowseTemplates
         var text = Text(preset, alignment, DynamicTextColorStyle.Unchanged, weight);
         ((Label)text[0]).Color = color;
         return text;
+    }
+
+    /// <summary>The label on its object keeps its width in a row that is short of room: its neighbours give way.</summary>
+    private sealed class WholeWidth : Component, ILayoutElement
+    {
+        public int LayoutPriority => 1;
+
+        public LayoutLengths Measure(int axis) => new(axis == 0 ? MathF.Ceiling(Get<Label>()!.Measure().X) : -1, -1, -1);
     }
 }

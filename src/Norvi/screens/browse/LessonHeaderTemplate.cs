@@ -37,9 +37,12 @@ internal static class LessonHeaderTemplate
     /// <summary>As high as the symbol, beside it.</summary>
     private static SceneObject Names()
     {
+        // There is no room for a second line: a long title gets smaller.
+        var title = WhiteText(TextPreset.ExtraLarge, 700);
+        (((Label)title[0]).Wrap, ((Label)title[0]).AutoSize, ((Label)title[0]).Overflow) = (false, true, TextOverflow.Ellipsis);
         var names = Part("names", [new VerticalGroup { Alignment = Alignment.MiddleLeft, ExpandWidth = true }],
             Part("categoryLabel", WhiteText(TextPreset.Standard, 400, .8f)),
-            Part("m_LessonCategoryTitle", [new TextBox(), .. WhiteText(TextPreset.ExtraLarge, 700)]),
+            Part("m_LessonCategoryTitle", [new TextBox(), .. title]),
             Part("m_LessonCategoryLanguage", [new TextBox(), .. WhiteText(TextPreset.StandardEnlarged, 600, .85f)]));
         var near = Side + BrowseIconTemplates.CategoryRing + 24;
         var far = IsTall ? Side : Side + PostcardWidth + 24;

@@ -1,0 +1,33 @@
+using Norvi.app.events.browse;
+using Norvi.app.user;
+using Norvi.Engine;
+using Norvi.shared.models;
+using Norvi.Tests.Hosting;
+using Norvi.Tests.Progress;
+using Norvi.util.eventsystem;
+
+namespace Norvi.Tests.Screens.Home;
+
+[Collection(ApplicationTests.Name)]
+public sealed class PageHeadTests
+{
+    [Theory]
+    [InlineData(700, 500)]
+    [InlineData(800, 1200)]
+    public void Long_names_in_the_largest_text_leave_their_neighbours_whole(int width, int height)
+    {
+        using var run = new HomeRun();
+        run.SignIn(LearnerFiles.Anna);
+        UserDataManager.SetUIFontSize(UserProfileData.FontSizeSetting.xLarge);
+        run.App.Resize(width, height);
+        run.Settle();
+        run.Open(Language.Modern_Standard_Arabic);
+        var button = run.App["m_GoToPhraseBookButton"].Find<Label>()!;
+        Assert.InRange(button.Measure().X, 1, button.Rect.Width);
+
+        EventQueue.SendEvent(new BrowseActivityButtonEvent(BrowseActivityButtonEvent.eButtonID.SwitchToLessonPlanView));
+        run.Settle();
+        var title = run.App["m_LessonCategoryTitle"].Get<Label>()!;
+        Assert.Equal((0, title.Text.Length), title.LineAround(0));
+    }
+}
