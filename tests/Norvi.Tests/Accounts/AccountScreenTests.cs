@@ -10,6 +10,7 @@ using Norvi.app.events;
 using Norvi.app.events.game;
 using Norvi.app.events.login;
 using Norvi.app.ui;
+using Norvi.app.ui.localization;
 using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.shared.models;
@@ -48,6 +49,25 @@ public sealed class AccountScreenTests
         run.Press("submitCreateUserButton");
         Assert.True(run.App.Sees("6 characters or longer"));
         Assert.DoesNotContain(run.Service.Paths, path => path.StartsWith("user/"));
+    }
+
+    [Fact]
+    public void In_Arabic_what_is_written_in_Latin_letters_begins_at_the_right_too()
+    {
+        using var run = new AccountRun();
+        GUILang.LoadLanguage(Language.Modern_Standard_Arabic);
+        run.Settle();
+        run.OpenSignIn();
+        run.Press("shibbolethLoginButton");
+        AssertAtTheRight("Example Library");
+        run.Press("provider-0");
+        run.App.Fill("emailInputField", "reader1");
+        run.App.Resize(800, 1200);
+        run.Settle();
+        AssertAtTheRight("Username");
+        AssertAtTheRight("reader1");
+
+        static void AssertAtTheRight(string text) => Assert.Equal(Alignment.MiddleRight, Scene.Root.FindAll<Label>().Single(label => label.Text == text).Align);
     }
 
     [Fact]

@@ -112,7 +112,7 @@ public sealed class SamlLoginUI
     /// <summary>Shows a provider's name as it stands, in the font of its language.</summary>
     internal static void ShowName(TextBox box, IdentityProvider provider)
     {
-        box.text.Markup = false;
+        (box.text.Markup, box.TextStyle!.TakesSideOfInterface) = (false, true);
         box.SetPhrase(NameOf(provider), Languages.GetLanguageByCode(provider.NameLang ?? ""));
     }
 

@@ -119,8 +119,8 @@ public static class ListTemplates
     /// <summary>Lines in several languages begin at one side, however each of them is read.</summary>
     private static SceneObject Texts(params SceneObject[] lines)
     {
-        foreach (var line in lines) line.Get<LayoutElement>()!.FlexibleWidth = 0;
-        return Part("texts", [new VerticalGroup { Alignment = ReadingStart }, new LayoutElement { FlexibleWidth = 1 }], lines);
+        foreach (var line in lines) line.Get<DynamicTextStyleTMP>()!.TakesSideOfInterface = true;
+        return Part("texts", [new VerticalGroup(), new LayoutElement { FlexibleWidth = 1 }], lines);
     }
 
     private static SceneObject CheckBox() => Part("m_CheckBox", [Picture("Parts/Tick"), new SymbolTint(), SquareOf(SymbolSize)]).Hidden();
@@ -156,7 +156,7 @@ public static class ListTemplates
     {
         // It has a ground of its own because it passes over the others when it is dragged.
         return Part("Phrase", [new ScrollListSelectButtonDraggable(), new Panel { Corners = Look.ControlCorners }, new VerticalGroup { ExpandWidth = true }],
-            Part("line", [new HorizontalGroup { Spacing = 4, Alignment = Alignment.MiddleLeft }],
+            Part("line", [new HorizontalGroup { Padding = new Padding(0, 4, 0, 0), Spacing = 4, Alignment = Alignment.MiddleLeft }],
                 Line("m_MainButton", [],
                     Filling("m_FillAnimation",
                         [

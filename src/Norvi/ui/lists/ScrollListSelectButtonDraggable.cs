@@ -93,12 +93,20 @@ public sealed class ScrollListSelectButtonDraggable : Component
     private void TakeHold()
     {
         heldIn = Object.FindUp<ReorderableList>();
-        if (heldIn is not null) heldIn.Draggable = true;
+        Hold(true);
     }
 
     private void LetGo()
     {
-        if (heldIn is not null) heldIn.Draggable = false;
+        Hold(false);
         heldIn = null;
+    }
+
+    /// <summary>An outline sets the row off from those that it passes over.</summary>
+    private void Hold(bool isHeld)
+    {
+        if (heldIn is null) return;
+        heldIn.Draggable = isHeld;
+        if (Get<Panel>() is { } ground) (ground.BorderWidth, ground.BorderColor) = (isHeld ? Look.OutlineWidth : 0, ColourSwitcher.CurrentColor.WithAlpha(1));
     }
 }

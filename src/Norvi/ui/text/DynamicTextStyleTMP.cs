@@ -22,6 +22,9 @@ public sealed class DynamicTextStyleTMP : Component
     /// <summary>The language of the text, when neither its letters nor the interface's language tell it.</summary>
     public Language LanguageOverride { get; set; }
 
+    /// <summary>Whether the text stands at the side where the interface's lines begin, however its own language is read.</summary>
+    public bool TakesSideOfInterface { get; set; }
+
     /// <summary>Replacements that each new text goes through.</summary>
     public FontSpacingMarksList? spacingMarks { get; set; }
 
@@ -61,7 +64,7 @@ public sealed class DynamicTextStyleTMP : Component
         if (spacingMarks is not null && label.Text.Length > 0 && label.Text != cachedText)
             label.Text = cachedText = spacingMarks.Apply(label.Text);
         label.Face = TextFonts.Find(face).mFont;
-        label.Align = AlignmentToAnchor(Alignment, VerticalAlignment, Languages.IsRTL(language));
+        label.Align = AlignmentToAnchor(Alignment, VerticalAlignment, Languages.IsRTL(TakesSideOfInterface ? GUILang.CurrentLanguage : language));
         label.Color = ColorStyle switch
         {
             DynamicTextColorStyle.White => Color.White,

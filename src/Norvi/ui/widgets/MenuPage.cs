@@ -48,6 +48,8 @@ public sealed class MenuPage
         var field = Create<MenuEditableTextBox>(MenuTemplates.EditableTextPath, name);
         (field.TextLabel, field.TextField.Kind, field.CharacterLimit) = (caption, kind, characterLimit);
         field.Get<VerticalGroup>()!.Padding = AboveField;
+        // An address or a name is often written in other letters than the form around it.
+        foreach (var style in field.Object.FindAll<DynamicTextStyleTMP>(inactiveToo: true)) style.TakesSideOfInterface = true;
         return field;
     }
 
