@@ -26,6 +26,6 @@ public sealed partial class SettingsUI
         var repeated = convertShibbolethConfirmPassword = PasswordField(nameof(convertShibbolethConfirmPassword), PhraseKey_ConfirmPassword);
         convertShibbolethSubmitButton = SubmitButton(nameof(convertShibbolethSubmitButton), PhraseKey_ConvertShibbolethAccount, Tick, () =>
             EventQueue.SendEvent(new ConvertShibbolethAccountEvent(password.Text, repeated.Text)));
-        formRows = [description.Object, Gap(), password.Object, repeated.Object, convertShibbolethSubmitButton.Object];
+        formRows = [description.Object, Gap(), password.Object, repeated.Object, Gap(), convertShibbolethSubmitButton.Object];
     }
 }

@@ -75,20 +75,25 @@ public sealed partial class SettingsUI
         var hasPassword = IsSignedIn && (UserDataManager.GetLoginType() == LoginType.Email || UserDataManager.AccountHasPassword);
         changePasswordButton = Offer(hasPassword, nameof(changePasswordButton), PhraseKey_ChangePassword, "Lock", () => Send(eButtonID.GoToEditPassword));
         changeEmailButton = Offer(hasPassword, nameof(changeEmailButton), PhraseKey_ChangeEmail, "UserAccount", () => Send(eButtonID.GoToEditEmail));
-        Component?[] rows =
+        Component?[] above =
         [
             EmailLine(),
             Notice(!layout.EmailVerified, "emailVerifiedStatusLabel", PhraseKey_EmailAddressNotVerified),
             Notice(UserDataManager.GetExternalLoginIssuer() == FacebookUtilities.ENTITY_ID, "accountConnectedToFacebookLabel", PhraseKey_Connected_With_Facebook),
             firstNameInputField,
             lastNameInputField,
+        ];
+        Component?[] buttons =
+        [
             confirmDetailsButton,
             changePasswordButton,
             changeEmailButton,
             Offer(!layout.EmailVerified, "resendVerificationEmailButton", PhraseKey_ResendVerification, "UserAccount", () => Send(eButtonID.ResendVerificationEmail)),
             Offer(hasPassword, "deleteAccountButton", PhraseKey_DeleteAccount, "Exit", ShowConfirmDeleteAccountModal),
         ];
-        formRows = [.. rows.OfType<Component>().Select(row => row.Object)];
+        formRows = [.. Shown(above), Gap(), .. Shown(buttons)];
+
+        static IEnumerable<SceneObject> Shown(Component?[] rows) => rows.OfType<Component>().Select(row => row.Object);
 
         StandardMenuButton? Offer(bool isShown, string name, GUIPhraseKey text, string icon, Action pressed) =>
             isShown ? page.OutlinedButton(name, text.Translate(), $"UIAtlas/SmallIcon-{icon}", pressed) : null;

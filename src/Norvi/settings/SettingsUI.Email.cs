@@ -28,7 +28,7 @@ public sealed partial class SettingsUI
         });
         box.TextField.Changed += _ => ValidateEmail(displayError: false);
         ValidateEmail(displayError: false);
-        formRows = [EmailLine().Object, Gap(), box.Object, error.Object, confirmEmailButton.Object];
+        formRows = [EmailLine().Object, Gap(), box.Object, error.Object, Gap(), confirmEmailButton.Object];
 
         // The pale button can be pressed, and then says what is wrong.
         bool ValidateEmail(bool displayError)

@@ -57,7 +57,7 @@ public sealed partial class SettingsUI
             WhenEnded(box, () => ValidatePasswords(checkNewPasswords: box != current));
         }
         UpdateConfirmPasswordButton();
-        formRows = [current.Object, isBlank.Object, next.Object, isShort.Object, repeated.Object, differs.Object, confirmPasswordButton.Object];
+        formRows = [current.Object, isBlank.Object, next.Object, isShort.Object, repeated.Object, differs.Object, Gap(), confirmPasswordButton.Object];
 
         void ValidatePasswords(bool checkNewPasswords)
         {

@@ -145,7 +145,7 @@ public sealed partial class SettingsUI : ActivityUI<SettingsLayout>
         return caption.Object;
     }
 
-    /// <summary>Parts what is said from what is asked.</summary>
+    /// <summary>Parts what is said from what is asked, and the fields from their button.</summary>
     private SceneObject Gap() => page.Spacer("gap");
 
     /// <summary>Makes the page a column that scrolls.</summary>

@@ -208,6 +208,6 @@ public sealed class RegisterUI : AccountUI<RegisterLayout>
         var info = Page.Text(
             "registrationInfo", $"{PhraseKey_Thanks_For_Signing_Up.Translate()}\n\n{PhraseKey_Welcome_Start_Learning.Translate()}", TextPreset.Standard);
         var home = Page.Button("homeButton", PhraseKey_Start.Translate(), "UIAtlas/SmallIcon-Home", Send(eRegisterButtonID.GoHome));
-        (Rows, FirstFocus) = ([slide.Object, info.Object, home.Object], home.Button);
+        (Rows, FirstFocus) = ([slide.Object, info.Object, Page.Spacer("spacer"), home.Object], home.Button);
     }
 }

@@ -1,5 +1,4 @@
 using Norvi.app.activities;
-using Norvi.app.activities.browse;
 using Norvi.app.events.ui;
 using Norvi.util.eventsystem;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
@@ -45,10 +44,9 @@ public abstract class TopicKioskGame : ActivityUI<TopicKioskLayout>
         CoreLayout.NavigationBar.SetToolbarMode(ToolBarPanel.ToolBarMode.TitleOnly);
     }
 
-    /// <summary>In a wide window the card would cut the language's picture in two, so there it lies on a field of the language's colour.</summary>
+    /// <summary>The card would cut the language's picture, so it lies on a field of the language's colour.</summary>
     protected static void AddGround(SceneObject page)
     {
-        if (BrowseTemplates.IsTall) return;
         var field = DialogTemplates.Field([]);
         field.SetParent(page);
         field.SiblingIndex = 0;

@@ -19,6 +19,10 @@ public sealed class WebViewPanel : Component
     {
         var made = Templates.Create(DialogTemplates.StandardPath, LayoutManager.CoreLayout!.WebViewLayer);
         made.Name = nameof(WebViewPanel);
+        // The logo of the loading overlay would stick out on both sides of the box.
+        var ground = TemplateParts.Filling("ground", [new Panel { TakesPointer = false }, new PaperTint()]);
+        ground.SetParent(made);
+        ground.SiblingIndex = 0;
         var (panel, dialog) = (made.Add<WebViewPanel>(), made.Get<ModalPanel>()!);
         dialog.SetText(title, null);
         dialog.SetIconFull(ModalManager.GetSpriteFromAtlas(eModalIcon.LanguageGlobe));
