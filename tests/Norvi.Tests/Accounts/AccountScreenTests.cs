@@ -140,6 +140,21 @@ public sealed class AccountScreenTests
     }
 
     [Fact]
+    public void The_terms_and_the_privacy_policy_are_opened_by_the_keys()
+    {
+        using var run = new AccountRun();
+        run.OpenSignUp();
+        run.Press("signUpEmailButton");
+        foreach (var link in run.App["viewTermsAndPPButton"].Children)
+        {
+            run.App.TabTo(link);
+            run.App.Press(Key.Return);
+            run.Settle();
+        }
+        Assert.Equal(2, run.OpenedPages.Distinct().Count());
+    }
+
+    [Fact]
     public void The_list_of_institutions_is_searched_and_opens_only_web_pages()
     {
         using var run = new AccountRun();

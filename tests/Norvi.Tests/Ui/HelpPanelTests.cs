@@ -81,6 +81,21 @@ public sealed class HelpPanelTests : IDisposable
     }
 
     [Fact]
+    public void Return_starts_a_game_that_is_ready_once_a_dialog_above_it_is_answered()
+    {
+        Open();
+        app.Press(Key.Return);
+        app.Await(ModalManager.SendNotificationModalRequest("Title", "Text", false, null, null, null, eModalIcon.Book));
+        Layout.DisplayHelpButton();
+        app.Pass(3);
+        app.Press(Key.Return);
+        Assert.False(ModalManager.IsDisplayingModal);
+        Assert.Empty(told);
+        app.Press(Key.Return);
+        Assert.Equal(["started"], told);
+    }
+
+    [Fact]
     public void The_help_goes_with_its_screen_and_the_next_game_has_its_own()
     {
         Open();

@@ -98,6 +98,15 @@ public sealed class InputManagerTests : IDisposable
     }
 
     [Fact]
+    public void Return_answers_a_dialog_also_after_a_click_on_its_text()
+    {
+        app.Await(ModalManager.SendFreePlayRegisterPromptRequest(() => told.Add("yes"), () => told.Add("no")));
+        app.Click("modalTitle");
+        app.Press(Key.Return);
+        Assert.Equal(["yes"], told);
+    }
+
+    [Fact]
     public void The_choice_of_games_has_the_keys_again_after_a_dialog_above_it()
     {
         AddFields(ePanel.GameLaunchModalLayer, "game");
@@ -125,6 +134,16 @@ public sealed class InputManagerTests : IDisposable
         Focus.Current = null;
         app.NextFrame();
         selection.RefreshingLayout = false;
+        app.Await(DynamicUIManager.UpdateUIElements(true));
+        Assert.Equal("second", Focused);
+    }
+
+    [Fact]
+    public void A_control_that_is_no_field_keeps_the_focus_when_the_screen_is_laid_out_again()
+    {
+        SystemManager.Instance.SelectionManager.Register(app["first"]);
+        app.Press(Key.Tab);
+        app.Press(Key.Tab);
         app.Await(DynamicUIManager.UpdateUIElements(true));
         Assert.Equal("second", Focused);
     }

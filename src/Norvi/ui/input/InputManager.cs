@@ -52,6 +52,8 @@ public sealed class InputManager
         if (fields.Count == 0) return;
         var present = Focus.Current is { } current ? fields.IndexOf(current) : -1;
         var next = backwards ? (present < 0 ? fields.Count : present) - 1 : present + 1;
+        // The only field of a dialog may have had the focus unseen, and shows it when it gets it anew.
+        if (fields.Count == 1 && !Focus.IsVisible) Focus.Current = null;
         Focus.Current = fields[(next + fields.Count) % fields.Count];
     }
 

@@ -46,16 +46,20 @@ public sealed class SelectionManager
             if (!RefreshingLayout) ResetSelection();
             return;
         }
-        // The part of a text box that is written in lies inside the box.
-        var index = SelectableFields.IndexOf(selected.FindUp<MenuEditableTextBox>()?.Object ?? selected);
+        var index = IndexOf(selected);
         if (index >= 0) mCurrentSelectableIndex = index;
     }
+
+    /// <summary>The part of a text box that is written in lies inside the box.</summary>
+    private int IndexOf(SceneObject selected) => SelectableFields.IndexOf(selected.FindUp<MenuEditableTextBox>()?.Object ?? selected);
 
     private void GiveFocusBack()
     {
         if (mCurrentSelectableIndex < 0 || mCurrentSelectableIndex >= SelectableFields.Count) return;
         // A dialog that is refreshed keeps the keys.
         if (LayoutManager.CoreLayout?.GetModal() is not null) return;
+        // So does a switch or a picture: the field is only one that Tab has passed on the way there.
+        if (Focus.Current is { } current && IndexOf(current) < 0) return;
         if (SelectableFields[mCurrentSelectableIndex].Find<Selectable>() is { } field) Focus.Current = field.Object;
     }
 }

@@ -124,7 +124,10 @@ public sealed class HelpPanel : Component, IActivityKey
 
     protected override void OnUpdate()
     {
-        if (IsOpen && mGameIsLoading && mGameIsReady && mProgressBarComplete) ShowGameIsReady();
+        if (!IsOpen) return;
+        if (mGameIsLoading && mGameIsReady && mProgressBarComplete) ShowGameIsReady();
+        // The start is all that is left to choose, so the keys work on it whenever nothing lies above it.
+        if (!mGameIsLoading && !LayoutManager.IsLoading && CoreLayout.GetModal() is null) Focus.Current = StartGameButton?.Button.Object;
     }
 
     private static IconButton RoundButton(IGameObjectContext widgets, string name, string picture)

@@ -12,6 +12,8 @@ internal sealed class ModalEntrance
     private Graphic? overlay;
     private int frame;
 
+    public bool ShowsBox => frame > HiddenFrames;
+
     public void Begin(SceneObject container, Graphic dimming)
     {
         (box, overlay) = (container, dimming);

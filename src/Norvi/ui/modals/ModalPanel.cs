@@ -209,9 +209,12 @@ public sealed class ModalPanel : Component
 
     protected override void OnUpdate()
     {
-        if (!entrance.Step()) return;
-        // The keys work on the dialog from the moment it is seen.
-        if (Focus.Current is { } current && current.IsBelow(Object)) return;
+        // The keys work on the dialog from the moment it is seen, and also after a click that hit none of its controls.
+        var hasAppeared = entrance.Step();
+        var takesFocus = Focus.Current is { } current
+            ? hasAppeared && !current.IsBelow(Object)
+            : entrance.ShowsBox && (LayoutManager.CoreLayout?.GetModal() ?? this) == this;
+        if (!takesFocus) return;
         var first = ((Button[])[m_ButtonA, m_ButtonC, m_ButtonB, m_ButtonD, m_CloseButton]).FirstOrDefault(button => button.IsActive);
         Focus.Current = first?.Object;
     }

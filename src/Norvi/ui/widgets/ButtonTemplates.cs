@@ -201,8 +201,10 @@ public static class ButtonTemplates
                 new Button(),
                 new AudioEventTrigger(),
                 new HitArea(),
+                new StateTint { PressedScale = 1 },
                 new LayoutElement { MinHeight = 36, PreferredHeight = 36, PreferredWidth = 0, FlexibleWidth = 1 },
             ],
+            FocusFrame("FocusMark", Look.ControlCorners),
             Filling("m_ButtonText", [.. LinkText(), new TextBox()]));
     }
 
