@@ -46,8 +46,7 @@ public abstract partial class GameActivity<T, U>
         if (!goneBack && !IsRemoved) Recorder.SetMicrophoneState(true);
     }
 
-    /// <summary>Throws away a recording that is being made. The game hears no more of it.</summary>
-    protected internal static void DiscardRecordingInHand()
+    public void DiscardRecordingInHand()
     {
         foreach (var button in LayoutManager.CoreLayout?.Object.FindAll<AudioButton>(inactiveToo: true) ?? []) button.Discard();
     }

@@ -83,6 +83,7 @@ public static class WebLinkHandler
             layout.SelectedTopic = TopicManager.VisibleTopicsInCategory(category.Guid, language).FirstOrDefault(topic => topic.TopicCode == topicCode);
             layout.ShowGameLaunchModal = layout.SelectedTopic is not null;
         }
+        EndRecording();
         await ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(layout, null);
     }
 
@@ -93,11 +94,15 @@ public static class WebLinkHandler
             Log.Warning("A link to a lesson was not followed: it names an address that is neither http nor https.");
             return false;
         }
+        EndRecording();
         var present = ManagedSession.Current;
         var session = await ManagedSession.Create(system, proxy, sessionID);
         if (session != present) State.Value.NewAICCSession?.Invoke(session);
         return true;
     }
+
+    /// <summary>No screen may be left while it records.</summary>
+    private static void EndRecording() => (ActivityManager.CurrentActivity as IGameScreen)?.DiscardRecordingInHand();
 
     /// <summary>A link that is no address has no keys; the reader of addresses would quote it in the log.</summary>
     private static URLArguments ReadKeys(string link) =>

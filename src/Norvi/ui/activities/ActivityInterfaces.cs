@@ -62,4 +62,8 @@ public interface IActivityLayout
 }
 
 /// <summary>A screen that is a game: its state is not kept for the next one.</summary>
-public interface IGameScreen;
+public interface IGameScreen
+{
+    /// <summary>Throws away a recording that is being made. The game hears no more of it.</summary>
+    void DiscardRecordingInHand() { }
+}

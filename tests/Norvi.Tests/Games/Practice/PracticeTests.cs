@@ -136,9 +136,7 @@ public sealed class PracticeTests
         {
             Reach(run, game, stage);
             if (isBack) GoBackHome(run, stage);
-            else ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>().RunWithoutAwait();
-            // A switch from outside gives the practice no chance to end its recording first.
-            if (!isBack) run.App.Entries.RemoveAll(entry => entry.Message.Contains("recording was still active"));
+            else run.App.Host.Send(new LinkForwarded("?lang=3"));
             run.ExpectHome();
             Assert.Equal((stage, 0, false), (stage, AudioManager.Instance.RecordingController.RecordingCount, run.App.Host.KeepsAwake));
             Assert.True(Routines.Count <= routines, $"A routine is left of {stage}.");
