@@ -69,7 +69,8 @@ public sealed class Panel : Graphic
 
     private void PaintShadow(SKCanvas canvas, Vector2 size, Shadow shadow, Color paintColor)
     {
-        var paint = Brushes.Shadow(paintColor * shadow.Color, shadow.Blur);
+        // The shadow fades sooner than the panel, or it would shine through and muddy its colour.
+        var paint = Brushes.Shadow(paintColor.WithAlpha(paintColor.A * paintColor.A) * shadow.Color, shadow.Blur);
         canvas.DrawRoundRect(Brushes.Shape(SKRect.Create(0, shadow.Down, size.X, size.Y), corners.In(size)), paint);
     }
 

@@ -22,6 +22,14 @@ public sealed class DrawingTests : IDisposable
 
     public void Dispose() => run.Dispose();
 
+    [Fact]
+    public void The_shadow_of_a_faded_panel_hardly_shines_through_it()
+    {
+        Put(new Rect(0, 0, 100, 100), new Panel());
+        Put(new Rect(10, 10, 80, 80), new Panel { Fill = Red, Tint = Color.White.WithAlpha(.4f), Shadows = [new Shadow(2, 6, new Color(0, 0, 0, .25f))] });
+        Assert.InRange(Bytes((50, 50)).Red, 247, 255);
+    }
+
     /// <summary>Which quarters show: upper left, upper right, lower left, lower right.</summary>
     [Theory]
     [InlineData(FillMethod.Horizontal, FillOrigin.Left, true, .5f, "x.x.")]

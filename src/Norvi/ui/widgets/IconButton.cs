@@ -67,14 +67,14 @@ public sealed class IconButton : Component, IPointerDown, IPointerUp
         return this;
     }
 
-    /// <summary>A button that can't be used fades. That its sound plays is seen as clearly as ever.</summary>
+    /// <summary>The disc of a button that can't be used fades. Its white symbols, and that its sound plays, are seen as clearly as ever.</summary>
     public void SetInteractable(bool interactable)
     {
         Button.Interactable = interactable;
-        foreach (var picture in Button.Object.FindAll<Graphic>(inactiveToo: true))
+        foreach (var disc in Button.Object.FindAll<Panel>(inactiveToo: true))
         {
-            if (picture == badge || (playing is not null && picture.Object.IsBelow(playing))) continue;
-            picture.Tint = Color.White.WithAlpha(interactable ? 1 : UnusableAlpha);
+            if (disc == badge || (playing is not null && disc.Object.IsBelow(playing))) continue;
+            disc.Tint = Color.White.WithAlpha(interactable ? 1 : UnusableAlpha);
         }
     }
 
