@@ -75,6 +75,19 @@ public sealed class HomeScreenTests : IDisposable
     }
 
     [Fact]
+    public void Long_names_of_games_take_two_lines_in_the_size_of_text_that_was_chosen()
+    {
+        UserDataManager.SetUIFontSize(UserProfileData.FontSizeSetting.xLarge);
+        Open("language-3");
+        app.Click("topic-animals-va");
+        UntilGamesShow();
+        var name = app["game-EasyGame"].Find<Label>()!;
+        name.Text = "Video Dialogue Practice";
+        name.AutoSize = false;
+        Assert.InRange(name.Measure(name.Rect.Width).Y, 2 * name.Size, name.Rect.Height);
+    }
+
+    [Fact]
     public void The_learner_sees_what_was_played_and_what_comes_next()
     {
         Play(Language.French, "animals", GameType.EasyGame, .5f);

@@ -138,6 +138,10 @@ public static class BrowseIconTemplates
         var disc = ButtonTemplates.Disc("m_IconGraphic", GameRing - 2 * (GameRingThickness + 5), .46f);
         // A game keeps its own colour.
         disc.Get<ColourTintElement>()!.Enabled = false;
+        // Room for two lines in the learner's text size; the first lines of neighbours stand level.
+        var room = new Vector2(GameRing + 64, 54 + 3 * DynamicTextStyleData.GetModifier());
+        var name = Caption("buttonText").At(new Vector2(.5f, 1), room, new Vector2(0, -GameRing - 11));
+        name.Get<DynamicTextStyleTMP>()!.VerticalAlignment = DynamicTextVerticalAlignment.Top;
         return Filling("Icon", [new BrowserIconActivity()],
             Part("m_Button", [new Button(), new HitArea(), new StateTint { PressedScale = .94f }],
                 FocusFrame("FocusMark", 10_000),
@@ -145,7 +149,7 @@ public static class BrowseIconTemplates
                     Filling("m_ProgressFillRing",
                         [new Ring { Thickness = GameRingThickness, TakesPointer = false }, new ColourTintElement()]),
                     disc)).At(new Vector2(.5f, 1), new Vector2(GameRing)),
-            Caption("buttonText").At(new Vector2(.5f, 1), new Vector2(GameRing + 64, 46), new Vector2(0, -GameRing)));
+            name);
     }
 
     private static SceneObject Category() => Part("Icon",

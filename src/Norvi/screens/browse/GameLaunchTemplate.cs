@@ -17,16 +17,17 @@ public static class GameLaunchTemplate
 
     private static readonly Vector2 Middle = new(.5f);
 
-    /// <summary>The room of a game with its name.</summary>
-    private static readonly Vector2 Cell = new(215, 199);
-
     private static readonly string[] Places = ["m_IconOne", "m_IconTwo", "m_IconThree", "m_IconFour", "m_IconFive", "m_IconSix"];
+
+    /// <summary>The room of a game with its name, which grows with the learner's text size.</summary>
+    private static Vector2 Cell => new(215, 199 + 4 * DynamicTextStyleData.GetModifier());
 
     public static void Register() => Templates.Register(PanelPath, GameLaunch);
 
     private static SceneObject GameLaunch()
     {
         var belowBar = new DynamicAnchorOffset { m_Preset = Preset.Navigation_Bar_Height, m_Factor = FrameTemplates.BarFactor, mTopFactor = 1 };
+        var grid = new GridGroup { CellSize = Cell, FixedColumns = BrowseTemplates.IsTall ? 2 : 3, Alignment = Alignment.UpperCenter, CentresLastLine = true };
         return Filling("GameLaunch", [new GameLaunchModalPanel(), new FocusReturn(), belowBar],
             Filling("m_BackgroundOverlay", [new BackdropButton(), new Panel { Fill = Look.Dim.WithAlpha(1) }]),
             Part("m_ModalContainer",
@@ -36,9 +37,7 @@ public static class GameLaunchTemplate
                     new ContentFitter { Height = ContentFit.Preferred },
                 ],
                 Part("modalTitle", Text(TextPreset.Large, DynamicTextAlignment.Centered)),
-                Part("games",
-                    [new GridGroup { CellSize = Cell, FixedColumns = BrowseTemplates.IsTall ? 2 : 3, Alignment = Alignment.UpperCenter }],
-                    [.. Places.Select(place => Part(place, []))]),
+                Part("games", [grid], [.. Places.Select(place => Part(place, []))]),
                 Part("m_NavigationMenu", [new VerticalGroup { ExpandWidth = true }], FinishButton()).Hidden(),
                 DismissButton(),
                 Filling("m_LoadingOverlay", [new Panel { Corners = Look.PanelCorners }, new LayoutElement { Ignore = true }],
