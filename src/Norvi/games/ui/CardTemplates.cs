@@ -32,6 +32,10 @@ public static class CardTemplates
         Templates.Register(SpeakingTablePath, SpeakingTable);
     }
 
+    /// <summary>Lies beneath a card, and keeps its place in sight while the card is away.</summary>
+    internal static SceneObject EmptyPlace() => Inset("emptyPlace", 2,
+        [new Panel { Corners = Look.CardCorners, TakesPointer = false }, new ColourTintElement { m_AddWhite = .78f }]);
+
     private static SceneObject SpeakingTable()
     {
         const float rowHeight = 170;

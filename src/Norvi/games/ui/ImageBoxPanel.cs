@@ -41,6 +41,14 @@ public sealed partial class ImageBoxPanel : Component
         imageBoxes = [.. Enumerable.Range(0, count).Select(index => CreateCard(index, context))];
     }
 
+    /// <summary>From now on each of the present cards leaves a mark where it is missing.</summary>
+    public void ShowEmptyPlaces() => ForAll(card =>
+    {
+        var place = CardTemplates.EmptyPlace();
+        place.SetParent(card.Object);
+        place.SiblingIndex = 0;
+    });
+
     /// <summary>Attaches the cards in the order of their indices.</summary>
     public void SetButtonsParents() => SetEasyGameLayout([.. Enumerable.Range(0, ImageBoxCount)]);
 

@@ -19,6 +19,9 @@ public sealed class SpeakingGameUI : CardGameUI<SpeakingGameLayout>
     /// <summary>The record button is the largest that the footer has room for.</summary>
     private const float RecordButtonSize = .9f;
 
+    /// <summary>Leaves room for the halo of a button that records or plays.</summary>
+    private const float ButtonSpacing = 28;
+
     private SpeakingTable table = null!;
     private ImageBox selectedImageBox = null!;
     private ImageBox imageBoxCloneIn = null!;
@@ -137,6 +140,8 @@ public sealed class SpeakingGameUI : CardGameUI<SpeakingGameLayout>
         dynamicGrid.SetAutoSize(false);
         dynamicGrid.SetColumns(cards);
         dynamicGrid.SetSpacing(RowSpacing);
+        imageBoxPanel.ShowEmptyPlaces();
+        footerbar.m_ButtonPanelSmall.Get<FooterRow>()!.Spacing = ButtonSpacing;
 
         selectedImageBox = widgets.CreatePrefab<ImageBox>(ImageBoxPanel.CardPath);
         selectedImageBox.Object.Name = nameof(selectedImageBox);
