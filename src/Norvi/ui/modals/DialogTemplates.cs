@@ -179,13 +179,16 @@ public static class DialogTemplates
     private static SceneObject DownloadBar()
     {
         var fill = Filling("m_ProgressFill", [new Panel { Corners = Corners.Round, TakesPointer = false }, new ColourTintElement()]);
+        // The symbol shows only during a download. As much room at the other end keeps the bar in the middle without it.
+        const float gap = 12;
+        var row = new HorizontalGroup { Padding = new Padding(0, SymbolSize + gap, 0, 0), Spacing = gap, Alignment = Alignment.MiddleLeft };
         return Part("Download",
             [
                 new GameDownloadProgress(),
                 new VerticalGroup { Padding = new Padding(0, 0, BarMargin, BarMargin), Spacing = 8, ExpandWidth = true },
                 new LayoutElement { FlexibleWidth = 1, MinHeight = SymbolSize + 2 * BarMargin },
             ],
-            Part("m_DownloadProgress", [new HorizontalGroup { Spacing = 12, Alignment = Alignment.MiddleLeft }],
+            Part("m_DownloadProgress", [row],
                 Part("m_DownloadIcon", [Picture("Parts/Download"), new ColourTintElement(), new AlphaAnimation(), SquareOf(SymbolSize)]),
                 Part("bar",
                     [new Panel { Corners = Corners.Round, Fill = Look.Track }, new LayoutElement { MinHeight = BarHeight, FlexibleWidth = 1 }],

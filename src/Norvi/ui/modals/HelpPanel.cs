@@ -155,6 +155,7 @@ public sealed class HelpPanel : Component, IActivityKey
         centeredPanelLayout = widgets.CreatePrefab<MenuPanel>(DialogTemplates.GameHelpPath);
         gameIcon = widgets.CreatePrefab<BrowserIconActivity>(DialogTemplates.GameStartIconPath);
         mTitleText = Text(widgets, nameof(mTitleText), MenuTemplates.LabelPath, TextPreset.ExtraLarge);
+        mTitleText.Get<Label>()!.LineHeight = TemplateParts.LineHeightOfTitles;
         helpText = Text(widgets, nameof(helpText), MenuTemplates.TextPath, TextPreset.Large);
         if (StartGameButton is null) LoadControls(widgets);
     }

@@ -7,8 +7,9 @@ namespace Norvi.app.ui;
 /// <summary>What templates are put together from.</summary>
 public static class TemplateParts
 {
+    public const float LineHeightOfTitles = 1.15f;
+
     private const float LineHeight = 1.35f;
-    private const float LineHeightOfTitles = 1.15f;
 
     public static SceneObject Part(string name, Component[] components, params SceneObject[] children)
     {
