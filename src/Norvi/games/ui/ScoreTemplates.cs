@@ -101,7 +101,7 @@ public static class ScoreTemplates
         ],
         ProgressRing("Topic", TopicRing, 14, 8,
             Part("mSmallIconPanel", [new Panel { Fill = Look.Input, Corners = Corners.Round, TakesPointer = false }],
-                Part("mSmallIcon", [new Image { PreserveAspect = true, TakesPointer = false }]).At(Middle, new Vector2(110)))
+                Filling("mSmallIcon", [new Image { PreserveAspect = true, Corners = Corners.Round, TakesPointer = false }]))
                 .At(Middle, new Vector2(TopicRing - 2 * (14 + 8))).Hidden(),
             Tick("m_Topic_Tick_Pass", 50, isComplete: false),
             Tick("m_Topic_Tick_Complete", 50, isComplete: true)),

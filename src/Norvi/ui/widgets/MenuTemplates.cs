@@ -32,7 +32,7 @@ public static class MenuTemplates
     private const float CardWidth = 496;
     private const float CardPadding = 40;
     private const float PictureSize = 104;
-    private const float MedalSize = 150;
+    private const float MedalSize = 200;
     private const float FieldHeight = 54;
     private const float FieldPadding = 16;
     private const float SymbolSize = 24;
