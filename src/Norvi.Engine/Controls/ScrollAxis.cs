@@ -57,7 +57,8 @@ internal sealed class ScrollAxis
             Low = High = at;
             return;
         }
-        var fits = contents <= view;
+        // A view that was made as long as its contents may differ from them by rounding.
+        var fits = contents <= view + 0.01f;
         Low = fits ? (contents - view) * fitShare : 0;
         High = fits ? Low : contents - view;
     }

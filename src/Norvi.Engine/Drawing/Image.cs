@@ -122,7 +122,8 @@ public sealed class Image : Graphic, ILayoutElement
     public override void Paint(SKCanvas canvas, Vector2 size, Color paintColor)
     {
         if (sprite?.Picture is not { } picture || size.X <= 0 || size.Y <= 0) return;
-        if (!corners.AreSquare) canvas.ClipRoundRect(Brushes.Shape(SKRect.Create(size.X, size.Y), corners.In(size)), SKClipOperation.Intersect, antialias: true);
+        var place = kind is ImageKind.Sliced or ImageKind.Tiled ? SKRect.Create(size.X, size.Y) : Place(size);
+        if (!corners.AreSquare) canvas.ClipRoundRect(Brushes.Shape(place, corners.In(new Vector2(place.Width, place.Height))), SKClipOperation.Intersect, antialias: true);
         switch (kind)
         {
             case ImageKind.Sliced:
@@ -132,7 +133,6 @@ public sealed class Image : Graphic, ILayoutElement
                 PaintTiled(canvas, picture, size, paintColor);
                 break;
             default:
-                var place = Place(size);
                 if (kind == ImageKind.Simple || ClipToFill(canvas, place)) PaintWhole(canvas, picture, place, paintColor);
                 break;
         }
