@@ -13,7 +13,7 @@ public sealed class ReplyCodeTests
 {
     private const string Support = " | Visit support page";
     private const string Welcome = "Welcome | Welcome back, Ada";
-    private const string Invalid = "Invalid Login Details | Invalid Login Details";
+    private const string Invalid = "Invalid Login Details";
     private const string ServerError = "Login Error | Server Error" + Support;
     private const string NoNetwork = "Login Error | Network unavailable" + Support;
     private const string NoProfile = "Login Error | Failed to read user profile" + Support;

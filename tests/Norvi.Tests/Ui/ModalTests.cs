@@ -142,6 +142,37 @@ public sealed class ModalTests : IDisposable
     }
 
     [Fact]
+    public void Only_a_text_that_is_too_long_has_a_scroll_bar_and_the_keys_turn_its_pages()
+    {
+        var hasBar = new List<bool>();
+        for (var lines = 1; lines <= 30; lines++)
+        {
+            ModalManager.ClearAll();
+            app.Await(ModalManager.SendNotificationModalRequest("Title", string.Concat(Enumerable.Repeat("Text\n", lines)), false, null, null, null, default));
+            app.Frames(6);
+            hasBar.Add(app["texts"].Find<ScrollBar>() is not null);
+        }
+        Assert.Equal((false, true), (hasBar[0], hasBar[^1]));
+        Assert.Equal(hasBar.Order(), hasBar);
+
+        app.Press(Key.PageDown);
+        app.Pass(1);
+        Assert.Equal(0, app["texts"].Get<ScrollView>()!.Position.Y, .01);
+    }
+
+    [Theory]
+    [InlineData("No", true)]
+    [InlineData("Remind Me Later", false)]
+    public void Two_buttons_share_a_row_only_where_both_captions_fit(string caption, bool sharesRow)
+    {
+        app.Await(ModalManager.AddModalRequest(
+            new OKCancelModalRequest { Title = "Title", DismissButtonText = caption, OKCallback = () => { }, CancelCallback = () => { } }));
+        app.Frames(6);
+        Assert.Equal(sharesRow, app["m_ButtonA"].Rect.WorldRect.Y == app["m_ButtonB"].Rect.WorldRect.Y);
+        Assert.True(app["buttonBText"].Get<Label>()!.Measure().X <= app["buttonBText"].Rect.Width);
+    }
+
+    [Fact]
     public void A_download_is_followed_until_its_owner_ends_the_dialog()
     {
         var done = 0;

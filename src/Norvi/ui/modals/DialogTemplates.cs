@@ -17,13 +17,13 @@ public static class DialogTemplates
     public const string ConnectionPath = "DynamicUIPrefabs/Connection-Icons";
     public const string PipsPath = "DynamicUIPrefabs/Element-ProgressPips";
 
-    private const float DialogWidth = 393;
     private const float DialogPadding = 28;
     private const float PictureSize = 104;
     private const float DiscSize = 80;
     private const float SymbolShare = .58f;
     private const float RingThickness = 6;
     private const float ButtonSpacing = 12;
+    private const float CaptionMargin = 10;
     private const float HelpWidth = 520;
     private const float HelpPadding = 48;
     private const float GameIconSize = 154;
@@ -33,6 +33,9 @@ public static class DialogTemplates
     private const float SymbolSize = 24;
 
     private static readonly Vector2 Middle = new(.5f);
+
+    /// <summary>It grows with the learner's text size, so that a line holds about as many words in each.</summary>
+    private static float DialogWidth => 393 + 18 * DynamicTextStyleData.GetModifier();
 
     public static void Register()
     {
@@ -69,7 +72,7 @@ public static class DialogTemplates
                 Checkbox(),
                 ButtonColumn(
                     ButtonColumn(
-                        Part("m_AB_ButtonPanel", [Row(ButtonSpacing)], DialogButton("A", isMain: true), DialogButton("B")),
+                        Part("m_AB_ButtonPanel", [new RowOrColumn(ButtonSpacing, HasLongCaption)], DialogButton("A", isMain: true), DialogButton("B")),
                         DialogButton("C")),
                     DialogButton("D").Hidden()),
                 SmallTextButton(),
@@ -96,17 +99,22 @@ public static class DialogTemplates
         var text = MenuTemplates.Paragraph(TextPreset.StandardEnlarged);
         // A few lines between a title and buttons want more air than a page of them.
         ((Label)text[0]).LineHeight = 1.45f;
+        // The bar lies in the margin of the box, and the text stays in its middle.
+        var bar = ListTemplates.ScrollBar().Hidden();
+        bar.Components.Add(new LayoutElement { Ignore = true });
+        bar.Rect.Position += new Vector2(DialogPadding - 6, 0);
         return Part("texts",
-            [
-                new ScrollView { Movement = ScrollMovement.Clamped },
-                new Clip(),
-                new VerticalGroup { ExpandWidth = true, ControlHeight = false },
-                new LayoutElement { MinHeight = 60 },
-            ],
-            Part("Content", [new VerticalGroup { Spacing = 8, ExpandWidth = true }, new ContentFitter { Height = ContentFit.Preferred }],
-                Part("modalTitle", Text(TextPreset.Large, DynamicTextAlignment.Centered)),
-                Part("m_ModalText", [.. text, new TextBox()])));
+            [new ScrollView { Movement = ScrollMovement.Clamped, VerticalBar = bar.Get<ScrollBar>() }, new VerticalGroup { ExpandWidth = true }],
+            Part("window", [new Clip(), new VerticalGroup { ExpandWidth = true, ControlHeight = false }, new LayoutElement { MinHeight = 32 }],
+                Part("Content", [new VerticalGroup { Spacing = 8, ExpandWidth = true }, new ContentFitter { Height = ContentFit.Preferred }],
+                    Part("modalTitle", Text(TextPreset.Large, DynamicTextAlignment.Centered)),
+                    Part("m_ModalText", [.. text, new TextBox()]).Hidden())),
+            bar);
     }
+
+    /// <summary>Whether one of the buttons would have to break or shrink its caption in half of the dialog's width.</summary>
+    private static bool HasLongCaption(SceneObject buttons) =>
+        buttons.FindAll<Label>().Any(caption => caption.Measure().X > (DialogWidth - ButtonSpacing) / 2 - DialogPadding - 2 * CaptionMargin);
 
     private static SceneObject ButtonColumn(params SceneObject[] buttons) =>
         Part("buttons", [new VerticalGroup { Spacing = ButtonSpacing, ExpandWidth = true }], buttons);
@@ -114,7 +122,7 @@ public static class DialogTemplates
     private static SceneObject DialogButton(string letter, bool isMain = false)
     {
         var caption = Caption($"button{letter}Text");
-        caption.Rect.Stretch(12, 12, 4, 4);
+        caption.Rect.Stretch(CaptionMargin, CaptionMargin, 4, 4);
         return Part($"m_Button{letter}", Face(isMain), FocusFrame("FocusMark", Look.ControlCorners), caption);
     }
 

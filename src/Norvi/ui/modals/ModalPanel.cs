@@ -8,7 +8,7 @@ namespace Norvi.app.ui;
 /// The panel of the standard dialog: a picture, title and text, up to four buttons, and what else a screen may want. The page
 /// behind it dims, and the box appears when its layout has settled.
 /// </summary>
-public sealed class ModalPanel : Component
+public sealed class ModalPanel : Component, IKeyTaker
 {
     private readonly ModalEntrance entrance = new();
 
@@ -25,6 +25,7 @@ public sealed class ModalPanel : Component
     [Part] private readonly Label buttonBText = null!;
     [Part] private readonly Label buttonCText = null!;
     [Part] private readonly Label buttonDText = null!;
+    [Part] private readonly ScrollView texts = null!;
     [Part] private readonly Label modalTitle = null!;
     [Part] private readonly TextBox m_ModalText = null!;
     [Part] private readonly Image m_RingIconGraphic = null!;
@@ -85,7 +86,7 @@ public sealed class ModalPanel : Component
     public void SetText(string? title, string? text, Language languageOverride)
     {
         Write(modalTitle, title);
-        m_ModalText.SetPhraseAndResize(text, languageOverride);
+        WriteBody(text, languageOverride);
     }
 
     public void SetIconInRing(Sprite? sprite) => ShowPicture(m_RingIconGraphic, sprite);
@@ -183,7 +184,7 @@ public sealed class ModalPanel : Component
 
         if (modalTitle.Get<DynamicTextStyleTMP>() is { } style) style.LanguageOverride = data.TitleLanguage;
         Write(modalTitle, data.Title);
-        m_ModalText.SetPhraseAndResize(data.Body, data.BodyLanguage);
+        WriteBody(data.Body, data.BodyLanguage);
         switch (data.GraphicStyle)
         {
             case ModalDescription.eGraphicStyle.IconInRing: SetIconInRing(data.Sprite); break;
@@ -197,6 +198,9 @@ public sealed class ModalPanel : Component
         await Frame.Next;
         await DynamicUIManager.UpdateUIElements(full: true);
     }
+
+    /// <summary>A long text turns its pages while a button has the focus.</summary>
+    public bool TakeKey(KeyPressed key) => texts.TakeKey(key);
 
     protected override void OnCreate()
     {
@@ -242,6 +246,13 @@ public sealed class ModalPanel : Component
     {
         Show(block, visible);
         if (visible) block.SetText(text);
+    }
+
+    /// <summary>A text that only repeats the title is left out.</summary>
+    private void WriteBody(string? text, Language language)
+    {
+        m_ModalText.SetPhraseAndResize(text, language);
+        Show(m_ModalText, m_ModalText.AssociatedPhrase is { Length: > 0 } body && body != modalTitle.Text);
     }
 
     private bool Fill(Button button, Label label, string? text, Action? pressed)
