@@ -77,7 +77,9 @@ internal sealed class DropdownList : IDisposable
     private static Label Like(Label? model, string text)
     {
         var label = new Label { Text = text, Markup = false, Wrap = false, Overflow = TextOverflow.Ellipsis, Align = Alignment.MiddleLeft };
-        if (model is not null) (label.Face, label.Size, label.Weight, label.Color, label.Align) = (model.Face, model.Size, model.Weight, model.Color, model.Align);
+        if (model is null) return label;
+        (label.Face, label.Size, label.Weight, label.Color, label.Align) = (model.Face, model.Size, model.Weight, model.Color, model.Align);
+        (label.AutoSize, label.MinSize) = (model.AutoSize, model.MinSize);
         return label;
     }
 

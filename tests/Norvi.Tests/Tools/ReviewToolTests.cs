@@ -192,6 +192,18 @@ public sealed class ReviewToolTests : IDisposable
         Assert.True(List(Topics).Interactable);
     }
 
+    [Fact]
+    public void The_captions_of_the_buttons_fit_whatever_shape_the_window_takes()
+    {
+        Start();
+        foreach (var (width, height) in ((int, int)[])[(800, 1200), (700, 500)])
+        {
+            app.Resize(width, height);
+            app.Frames(2);
+            Assert.All(app["transport"].FindAll<Label>(), caption => Assert.True(caption.Measure().X <= caption.Rect.Width + .1f, caption.Text));
+        }
+    }
+
     /// <summary>Closes the tool if it runs, and starts it.</summary>
     private void Start(bool hasService = true, bool waits = true, Func<WebAnswer>? reply = null, string? shipped = null)
     {

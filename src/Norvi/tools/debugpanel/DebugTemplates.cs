@@ -64,7 +64,12 @@ public static class DebugTemplates
         return item;
     }
 
-    private static SceneObject InEnglish(this SceneObject item) => item.With<DynamicTextStyleTMP>(style => style.LanguageOverride = Language.British_English);
+    /// <summary>Its texts run from the left, whatever the interface's language is.</summary>
+    internal static SceneObject InEnglish(this SceneObject item)
+    {
+        foreach (var style in item.FindAll<DynamicTextStyleTMP>(inactiveToo: true)) style.LanguageOverride = Language.British_English;
+        return item;
+    }
 
     private static SceneObject RoundCount() => Part("RoundCount",
         [
@@ -98,7 +103,7 @@ public static class DebugTemplates
 
     private static SceneObject Cells(Component[] components, int weight, string key, string fallback, string translation) => Part("Row",
         [.. components, new HorizontalGroup { Padding = new Padding(12, 12, 6, 6), Spacing = 16 }],
-        English("keyColumn", key, weight).Wide(0, share: 1),
+        English("keyColumn", key, weight).Wide(0, share: 1.4f),
         English("defaultColumn", fallback, weight).Wide(0, share: 1),
         English("translationColumn", translation, weight).Wide(0, share: 1));
 }

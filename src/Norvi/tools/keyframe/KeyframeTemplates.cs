@@ -115,7 +115,7 @@ public static class KeyframeTemplates
         static SceneObject Time(string name, string title) => Row(name,
             English("caption", title).With<DynamicTextStyleTMP>(style => style.Alignment = DynamicTextAlignment.Centered).Wide(caption),
             TextButton($"{name}DecrementButton", "−", step),
-            Named(MenuTemplates.EditableTextPath, $"{name}InputField").Wide(field, share: 1),
+            Named(MenuTemplates.EditableTextPath, $"{name}InputField").InEnglish().Wide(field, share: 1),
             TextButton($"{name}IncrementButton", "+", step))
             .With<HorizontalGroup>(parts => parts.Spacing = gap).Wide(caption + 2 * step + field + 3 * gap, share: 1);
     }

@@ -55,7 +55,7 @@ public sealed class PathDialog : Modal, IModalUI, IModalConstructor
     {
         ModalManager.Attach(panel);
         panel.ContentPanel.ActiveSelf = true;
-        pathField.Object.SetParent(panel.ContentPanel);
+        pathField.Object.InEnglish().SetParent(panel.ContentPanel);
     }
 
     public bool HasCloseButton() => true;

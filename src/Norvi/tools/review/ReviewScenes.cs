@@ -15,6 +15,7 @@ public static class ReviewScenes
     private const float Gap = 16;
     private const float CardPadding = 24;
     private const float SideWidth = 372;
+    private const float LeastSideHeight = 560;
 
     public static void OpenPhraseTool()
     {
@@ -22,29 +23,29 @@ public static class ReviewScenes
         var tool = new VideoPhraseTool();
         var comment = Field("mCommentBox");
         comment.CharacterLimit = 0;
-        Open(tool, "Video phrase review",
-            Row("lists", List("mSourceDropdown"), List("mLanguageDropdown"), List("mTopicsDropdown"), List("mPhraseDropdown")),
-            Cards(
-                [
-                    Screen(),
-                    Row("transport",
-                        Press("Previous", () => tool.PlayPhrase(-1)),
-                        Press("Play", () => tool.PlayPhrase(0), ButtonTemplates.StandardPath),
-                        Press("Pause", tool.Pause),
-                        Press("Stop", tool.Stop),
-                        Press("Next", () => tool.PlayPhrase(1))),
-                ],
-                [
-                    Part("texts", [new Clip(), new VerticalGroup { Spacing = 8, ExpandWidth = true }, new LayoutElement { MinHeight = 0, FlexibleHeight = 1 }],
-                        Plain("targetPhrase", TextPreset.Large, Look.Ink, 700),
-                        Plain("transliteration", TextPreset.StandardEnlarged, Look.Soft, 400),
-                        Plain("sourcePhrase", TextPreset.GamePhrase, Look.Ink, 400)),
-                    Part("mark", [new LayoutElement { MinHeight = 56 }],
-                        Part("mTickOrCross", [Picture(null)]).At(new Vector2(.5f), new Vector2(56))),
-                    Row("marks", Press("Correct", () => tool.MarkCorrect(true)), Press("Incorrect", () => tool.MarkCorrect(false))),
-                    comment.Object,
-                    Press("Export", tool.WriteResultsToFile),
-                ]));
+        Open(tool, "Video phrase review", Cards(
+            [
+                Row("languages", List("mSourceDropdown"), List("mLanguageDropdown")),
+                Row("phrases", List("mTopicsDropdown"), List("mPhraseDropdown")),
+                Screen(),
+                Row("transport",
+                    Press("Previous", () => tool.PlayPhrase(-1)),
+                    Press("Play", () => tool.PlayPhrase(0), ButtonTemplates.StandardPath),
+                    Press("Pause", tool.Pause),
+                    Press("Stop", tool.Stop),
+                    Press("Next", () => tool.PlayPhrase(1))),
+            ],
+            [
+                Part("texts", [new Clip(), new VerticalGroup { Spacing = 8, ExpandWidth = true }, new LayoutElement { MinHeight = 0, FlexibleHeight = 1 }],
+                    Plain("targetPhrase", TextPreset.Large, Look.Ink, 700),
+                    Plain("transliteration", TextPreset.StandardEnlarged, Look.Soft, 400),
+                    Plain("sourcePhrase", TextPreset.GamePhrase, Look.Ink, 400)),
+                Part("mark", [new LayoutElement { MinHeight = 56 }],
+                    Part("mTickOrCross", [Picture(null)]).At(new Vector2(.5f), new Vector2(56))),
+                Row("marks", Press("Correct", () => tool.MarkCorrect(true)), Press("Incorrect", () => tool.MarkCorrect(false))),
+                comment.Object,
+                Press("Export", tool.WriteResultsToFile),
+            ]));
         comment.TextLabel = "Comment";
         comment.NumberOfRows = 3;
         comment.TextField.Display!.Get<DynamicTextStyleTMP>()!.VerticalAlignment = DynamicTextVerticalAlignment.Top;
@@ -84,7 +85,7 @@ public static class ReviewScenes
         WidgetTemplates.Register();
     }
 
-    private static void Open(ToolRoot tool, string title, params SceneObject[] content)
+    private static void Open(ToolRoot tool, string title, SceneObject content)
     {
         var message = Plain("loadingText", TextPreset.StandardEnlarged, Look.Ink, 400, DynamicTextAlignment.Opposite);
         message.Components.Add(new LayoutElement { PreferredWidth = 0, FlexibleWidth = 1 });
@@ -96,23 +97,24 @@ public static class ReviewScenes
                     new LayoutElement { MinHeight = 52, FlexibleHeight = 0 },
                 ],
                 Part("title", Text(TextPreset.StandardEnlarged, text: title)), message),
-            Part("page", [new VerticalGroup { Padding = new Padding(CardPadding), Spacing = Gap, ExpandWidth = true }, new LayoutElement { FlexibleHeight = 1 }], content));
+            Part("page", [new VerticalGroup { Padding = new Padding(CardPadding), ExpandWidth = true }, new LayoutElement { FlexibleHeight = 1 }], content));
         screen.Get<VideoController>()!.RenderTarget = screen.Descendants("picture").First().Get<Image>();
         Scene.Root.Children.Add(screen);
     }
 
-    /// <summary>The video's card, and a narrow one beside it.</summary>
+    /// <summary>The video's card, and a small one beside it; in a tall window, below it.</summary>
     private static SceneObject Cards(SceneObject[] main, SceneObject[] side)
     {
-        return Part("cards", [new HorizontalGroup { Spacing = Gap, ExpandHeight = true }, new LayoutElement { PreferredHeight = 0, FlexibleHeight = 1 }],
-            Card("main", new LayoutElement { PreferredWidth = 0, FlexibleWidth = 1 }, main),
-            Card("side", new LayoutElement { MinWidth = SideWidth, PreferredWidth = SideWidth, FlexibleWidth = 0 }, side));
+        return Part("cards",
+            [new RowOrColumn(Gap, _ => App.Host.PixelSize.X < App.Host.PixelSize.Y), new LayoutElement { PreferredHeight = 0, FlexibleHeight = 1 }],
+            Card("main", new LayoutElement { PreferredWidth = 0, FlexibleWidth = 1, FlexibleHeight = 1 }, main),
+            Card("side", new LayoutElement { MinWidth = SideWidth, PreferredWidth = SideWidth, FlexibleWidth = 0, MinHeight = LeastSideHeight, FlexibleHeight = 0 }, side));
 
-        static SceneObject Card(string name, LayoutElement width, SceneObject[] content) => Part(name,
+        static SceneObject Card(string name, LayoutElement size, SceneObject[] content) => Part(name,
             [
                 new Panel { Corners = Look.CardCorners, Shadows = Look.CardShadows },
                 new VerticalGroup { Padding = new Padding(CardPadding), Spacing = Gap, ExpandWidth = true },
-                width,
+                size,
             ],
             content);
     }
@@ -140,6 +142,10 @@ public static class ReviewScenes
         var button = Named(path, text).Get<StandardMenuButton>()!;
         button.Text = text;
         button.Button.Clicked += clicked;
+        // Five of them share a row in the smallest window: the caption gets all the room, and stays in one line.
+        var parts = button.Get<HorizontalGroup>()!;
+        (parts.Padding, parts.Spacing) = (new Padding(6, 6, 4, 4), 0);
+        button.Object.Find<Label>(inactiveToo: true)!.Wrap = false;
         return button.Object;
     }
 }

@@ -191,6 +191,7 @@ public static class MenuTemplates
             var text = Text(TextPreset.StandardEnlarged, color: DynamicTextColorStyle.Unchanged, weight: weight);
             var label = (Label)text[0];
             (label.Color, label.Markup, label.Wrap, label.Overflow) = (color, false, false, TextOverflow.Ellipsis);
+            label.AutoSize = true;
             return text;
         }
     }
