@@ -191,6 +191,33 @@ public sealed class KeyframeToolTests : IDisposable
         Assert.Equal((null, 0), (Layout.VideoData, Layout.Videos.Count));
     }
 
+    /// <summary>A player gives a decoder that hangs five seconds; the editor gives a player that says nothing ten.</summary>
+    [Theory]
+    [InlineData(true, 5)]
+    [InlineData(false, 10)]
+    public void A_video_that_never_opens_is_given_up(bool playerWorks, int seconds)
+    {
+        if (OperatingSystem.IsWindows()) return;
+        File.WriteAllText(folder["ffmpeg"], "#!/bin/sh\nexec sleep 600\n");
+        File.SetUnixFileMode(folder["ffmpeg"], UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        Decoders.OfThisRun.Folders = [folder.Path];
+        Choose("selectXMLButton", KeyFile);
+        app.Click(Find("phraseVideoButtons/m_ButtonB"));
+        app.Frames(2);
+        Scene.Root.Find<VideoPlayer>()!.Enabled = playerWorks;
+        Clock.Advance(seconds - .5);
+        app.Frames(2);
+        Assert.Equal((true, null), (LayoutManager.IsLoading, AccountRun.Dialog));
+
+        Clock.Advance(1);
+        app.Until(() => !LayoutManager.IsLoading, withinSeconds: 1);
+        Assert.EndsWith("The video could not be opened: take_phrase.mp4", AccountRun.Dialog);
+        app.Settle();
+        Dismiss();
+        Assert.True(app.Sees("Selected: take.xml"));
+        Assert.True(SpinWait.SpinUntil(() => Decoders.OfThisRun.Running == 0, TimeSpan.FromSeconds(30)));
+    }
+
     [Fact]
     public void One_dialog_is_open_at_a_time_and_its_answer_counts_only_on_its_screen()
     {

@@ -122,6 +122,30 @@ public sealed class NoticeTests
         Assert.Equal("/store/apps/details", Assert.Single(opened).AbsolutePath);
     }
 
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("""[{"Name":"PromptReview","ActivityPage":"BrowseMain","Config":{""")]
+    [InlineData("""{"Name":"PromptReview"}""")]
+    [InlineData("""[null,{"ActivityPage":"BrowseMain"}]""")]
+    public void Damaged_rules_mean_no_reminders_until_the_service_sends_new_ones(string stored)
+    {
+        using var folder = new TemporaryFolder();
+        using (var first = new HomeRun(service => service.Answers[Rules] = () => Review("{}", 0), dataFolder: folder.Path))
+            first.Open();
+        File.WriteAllText(Directory.GetFiles(folder.Path, ReminderService.REMINDERS, SearchOption.AllDirectories).Single(), stored);
+
+        using var run = new HomeRun(service => service.Answers[Rules] = () => WebAnswer.Json("{}"), dataFolder: folder.Path);
+        run.App.Await(UserDataManager.LoadReminders());
+        run.Open();
+        Assert.False(ModalManager.IsDisplayingModal);
+
+        run.Service.Answers[Rules] = () => Review("{}", 0);
+        run.App.Await(UserDataManager.LoadReminders());
+        run.Open();
+        Assert.True(run.App.Sees(Rate));
+    }
+
     private static WebAnswer Review(string config, double hours) => WebAnswer.Json(new JsonObject
     {
         ["Reminders"] = new JsonArray(
