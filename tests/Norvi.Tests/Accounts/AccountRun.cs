@@ -26,11 +26,11 @@ internal sealed class AccountRun : IDisposable
         """;
 
     /// <summary>With a service that lets Anna in, whichever way she comes, until a test gives it other answers.</summary>
-    public AccountRun(Action<ScriptedService>? prepare = null, string? dataFolder = null)
+    public AccountRun(Action<ScriptedService>? prepare = null, string? dataFolder = null, string? shipped = null)
     {
         Service = CreateService();
         prepare?.Invoke(Service);
-        App = Watch(new TestApp(dataFolder, Service));
+        App = Watch(new TestApp(dataFolder, Service, shipped: shipped));
     }
 
     /// <param name="app">It ends with this run.</param>

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 using Norvi.app.ui;
 using Norvi.Engine;
@@ -14,13 +15,26 @@ internal sealed class AimlessHand(TestApp app, Random chance)
 
     private static readonly Key[] Keys = [Key.Tab, Key.Tab, Key.Return, Key.Space, Key.Left, Key.Right, Key.Up, Key.Down, Key.Backspace, Key.Escape];
     private static readonly (int Width, int Height)[] Sizes = [(1280, 800), (800, 1200), (420, 800), (1920, 1080), (700, 500)];
+    private static readonly string[] Links = ["norvione://?lang=4", "norvione://?lang=3&topic=animals"];
     private static readonly string[] Texts = ["fr", "a", AccountRun.Email, AccountRun.Password, "<b>ع {0} '%"];
 
     /// <summary>What lies above the screen and wants an answer, or null.</summary>
     public static SceneObject? Dialog => LayoutManager.CoreLayout?.GetModal()?.Object ?? WebViewPanel.Current?.Object;
 
+    /// <summary>NORVI_SEED has it press other things than the usual ones.</summary>
+    public static int Seed => int.Parse(Environment.GetEnvironmentVariable("NORVI_SEED") ?? "1", CultureInfo.InvariantCulture);
+
+    /// <summary>Now and then a link arrives from another program.</summary>
+    public bool GetsLinks { get; init; }
+
     /// <summary>What it has done, oldest first.</summary>
-    public List<string> Trail { get; } = [];
+    private List<string> Trail { get; } = [];
+
+    /// <summary>Chance of its own for everything that has a name, so that what happens to one does not change the others.</summary>
+    public static Random ChanceFor(string name) => new(name.Aggregate(Seed, (sum, letter) => sum * 31 + letter));
+
+    /// <summary>How to get there again.</summary>
+    public override string ToString() => $"Seed {Seed}, by: {string.Join(", ", Trail.TakeLast(60))}";
 
     /// <summary>Does one thing, and waits: mostly less than anything on the screen takes.</summary>
     public void Act()
@@ -49,6 +63,12 @@ internal sealed class AimlessHand(TestApp app, Random chance)
         Wait(chance.Next(3) == 0 ? chance.Next(120) : chance.Next(6));
     }
 
+    /// <summary>Goes back in the middle of a recording, if one can be made.</summary>
+    public void BreakOffRecording()
+    {
+        if (GameRun.CanUse(GameRun.RecordButton)) Hold(Middle(GameRun.RecordButton), "record", 30, () => Press(Key.Escape));
+    }
+
     public void Press(Key key)
     {
         Trail.Add($"{key}");
@@ -67,6 +87,13 @@ internal sealed class AimlessHand(TestApp app, Random chance)
         // Now and then twice.
         var (place, name) = (control.Rect.WorldRect.Center, control.Object.Name);
         for (var left = chance.Next(10) == 0 ? 2 : 1; left > 0; left--) Hold(place, name, chance.Next(3));
+    }
+
+    /// <summary>By the clock, which stands still during real work: a busy machine does not change what is pressed next.</summary>
+    public void Wait(int frames)
+    {
+        var end = Clock.Now + (frames - .5) * TestRun.FrameSeconds;
+        while (Clock.Now < end && !app.Ended) app.NextFrame();
     }
 
     /// <summary>Mostly on a control that can be reached, and then seldom on one of the bar, which lead away.</summary>
@@ -99,8 +126,12 @@ internal sealed class AimlessHand(TestApp app, Random chance)
     {
         switch (chance.Next(20))
         {
-            case < 11:
+            case < 10:
                 Press(Any(Keys));
+                break;
+            case < 11 when GetsLinks:
+                Trail.Add(Any(Links));
+                app.Host.Send(new LinkForwarded(Trail[^1]));
                 break;
             case < 14:
                 var (width, height) = Any(Sizes);
@@ -134,13 +165,14 @@ internal sealed class AimlessHand(TestApp app, Random chance)
     }
 
     /// <summary>The other hand does not rest during a long press.</summary>
-    private void Hold(Vector2 place, string what, int frames)
+    private void Hold(Vector2 place, string what, int frames, Action? meanwhile = null)
     {
         Trail.Add(what);
         app.Host.Send(new PointerMoved(place));
         app.Host.Send(new PointerPressed(place, PointerButton.Primary, true));
         Wait(frames / 2);
-        if (frames > 5 && chance.Next(3) == 0) Fidget();
+        if (meanwhile is not null) meanwhile();
+        else if (frames > 5 && chance.Next(3) == 0) Fidget();
         Wait(frames - frames / 2);
         app.Host.Send(new PointerPressed(place, PointerButton.Primary, false));
     }
@@ -151,9 +183,6 @@ internal sealed class AimlessHand(TestApp app, Random chance)
         app.Host.Send(new TextTyped(text));
         Wait(1);
     }
-
-    /// <summary>By the clock, which stands still during real work: a busy machine does not change what is pressed next.</summary>
-    private void Wait(int frames) => app.Pass(frames * TestRun.FrameSeconds);
 
     private static Vector2 Middle(string name) => Scene.Root.Descendants(name).First(item => item.ActiveInHierarchy).Rect.WorldRect.Center;
 

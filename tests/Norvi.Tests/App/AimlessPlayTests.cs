@@ -1,4 +1,3 @@
-using Norvi.app.ui;
 using Norvi.Tests.Games;
 using Norvi.Tests.Hosting;
 
@@ -18,6 +17,12 @@ public sealed class AimlessPlayTests
         using var run = new AimlessRun(isSignedIn, trouble);
         run.Wander($"{GameType.EasyGame}", Steps, () => GameRun.Begin());
         foreach (var game in Enum.GetValues<GameType>()) run.Wander($"{game}", Steps, () => Enter(run, game));
+        run.Leave($"{GameType.PhrasePractice}", () =>
+        {
+            Enter(run, GameType.PhrasePractice);
+            run.Games.Use("autoPlayButton");
+            run.Games.Until(() => run.App.Host.KeepsAwake, "A display that is kept awake");
+        });
         run.Wander("Score", Steps, () =>
         {
             Enter(run, GameType.RecallGame);
@@ -25,12 +30,9 @@ public sealed class AimlessPlayTests
         });
     }
 
-    /// <summary>Goes past the help, where the hand would often turn back.</summary>
     private static void Enter(AimlessRun run, GameType game)
     {
         GameRun.Begin(game: game);
-        run.App.Until(() => GameRun.CanUse("StartGameButton") && !LayoutManager.IsLoading, AimlessRun.LongestOverlay, $"The start of {game}");
-        run.Games.PressStart();
-        run.App.Until(() => !LayoutManager.CoreLayout!.IsHelp, what: "The end of the help");
+        run.PassHelp();
     }
 }

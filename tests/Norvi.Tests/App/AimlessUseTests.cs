@@ -1,11 +1,9 @@
 using Norvi.app.activities;
-using Norvi.app.activities.browse;
 using Norvi.app.activities.debug;
 using Norvi.app.activities.login;
 using Norvi.app.activities.register;
 using Norvi.app.activities.settings;
 using Norvi.app.events.browse;
-using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 using Norvi.util.tasks;
@@ -38,7 +36,7 @@ public sealed class AimlessUseTests
     {
         using var run = new AimlessRun(isSignedIn, trouble);
         foreach (var state in (eBrowseState[])[eBrowseState.BrowseLanguages, eBrowseState.LanguageSelected, eBrowseState.LessonPlan])
-            run.Wander($"{state}", Steps, () => OpenHome(run, state));
+            run.Wander($"{state}", Steps, () => run.OpenHome(state));
         run.Wander("Achievements", Steps, () => ChooseAtHome(run, eButtonID.ShowAchievements));
         if (isSignedIn) run.Wander("PhraseBook", 3 * Steps, () => ChooseAtHome(run, eButtonID.GoToPhraseBook));
 
@@ -57,12 +55,9 @@ public sealed class AimlessUseTests
             run.Wander($"{page}", Steps, () => RegisterActivity.Open(new RegisterLayout(page)).RunWithoutAwait());
     }
 
-    private static void OpenHome(AimlessRun run, eBrowseState state) =>
-        run.App.Await(ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(new BrowseLayout(Language.French) { BrowseState = state }, null));
-
     private static void ChooseAtHome(AimlessRun run, eButtonID button)
     {
-        OpenHome(run, eBrowseState.LanguageSelected);
+        run.OpenHome(eBrowseState.LanguageSelected);
         EventQueue.SendEvent(new BrowseActivityButtonEvent(button));
     }
 

@@ -6,7 +6,6 @@ using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.app.user;
 using Norvi.Engine;
-using Norvi.shared.core;
 using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.Tests.Progress;
@@ -176,33 +175,13 @@ public sealed class DownloadTests : IDisposable
             Languages = { [3] = language, [4] = language },
         });
         service.Answers[Connection] = () => WebAnswer.Json("{}");
+        ShippedBundles.Offer(service, secondsEach: 2);
+        service.Answers.Remove(List);
         var bundles = Topics.SelectMany(BundlesOf).ToList();
         service.Answers[Lists] = () => HomeRun.Reply(new TopicsDownloadMediaListResponse { topic_responses = bundles, TotalFileSize = 2.125f * (1 << 20) });
-        foreach (var bundle in bundles)
-            service.Answers[bundle.name + ".zip"] = () => new WebAnswer(200, Shipped(bundle.name + ".zip")) { AfterSeconds = 2, Headers = [] };
     }
 
-    private static TopicMediaListResponse[] BundlesOf(string topic) => [Bundle(topic, "common", null), Bundle(topic, "003-mp3", 3)];
-
-    private static TopicMediaListResponse Bundle(string topic, string kind, long? language)
-    {
-        var name = $"va-{topic}-{kind}-1.zip";
-        return new TopicMediaListResponse
-        {
-            name = Path.GetFileNameWithoutExtension(name),
-            topic_code = topic,
-            activity_type = "va",
-            language_enum_code = language,
-            media_format = language is null ? null : "mp3",
-            version_number = 1,
-            media_url = "http://service.test/" + name,
-            media_url_expiry = new DateTime(2030, 1, 1, 0, 0, 0, DateTimeKind.Utc),
-            media_digest = SHA1.GetSHA1Hash(Shipped(name)),
-            file_size = Shipped(name).Length,
-        };
-    }
-
-    private static byte[] Shipped(string name) => File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "content", "Content", name));
+    private static List<TopicMediaListResponse> BundlesOf(string topic) => ShippedBundles.Of(topic, (long)Language.French);
 
     private static void AssertNoDialog() => Assert.Null(LayoutManager.CoreLayout!.GetModal());
 
