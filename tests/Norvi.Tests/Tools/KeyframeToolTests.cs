@@ -250,6 +250,17 @@ public sealed class KeyframeToolTests : IDisposable
         Assert.Equal((null, false), (AccountRun.Dialog, Layout.Videos.ContainsKey(VideoType.Phrase)));
     }
 
+    [Fact]
+    public void A_choice_may_end_in_the_frame_in_which_the_page_is_built_anew()
+    {
+        tool.ActivityUI.Files!.FileSelector = new VideoFileSelector_Default();
+        Press("selectXMLButton");
+        ModalManager.CurrentModalDismiss();
+        app.Resize(800, 1200);
+        app.Settle();
+        Assert.Empty(app.Faults);
+    }
+
     /// <summary>"parent/child", or a name alone.</summary>
     private SceneObject Find(string path) => path.Split('/') is [var parent, var child] ? app[parent].Descendants(child).First() : app[path];
 

@@ -38,6 +38,8 @@ public sealed class VideoFileSelect : Component
 
     public void UpdateButtons()
     {
+        // A panel that was replaced hears of changes until the end of that frame.
+        if (!Alive) return;
         selectXMLButton.Text = Describe(layout.VideoDataFile, "Select XML file");
         var isLoaded = layout.VideoDataFile is not null && files is { IsChoosing: false };
         foreach (var (type, buttons) in Rows)
