@@ -14,7 +14,7 @@ public static class AchievementsTemplates
     public const string MedalPath = "DynamicUIPrefabs/Achievement-Medal";
 
     private const float MedalSize = 150;
-    private const float CardWidth = 420;
+    private const float CardWidth = 480;
 
     /// <summary>At twice this size the large medal shows its picture as it was drawn.</summary>
     private const float LargeMedalSize = 128;
@@ -66,7 +66,7 @@ public static class AchievementsTemplates
                 new VerticalGroup { Padding = new Padding(32, 32, 26, 28), Spacing = 12, ExpandWidth = true },
                 new ContentFitter { Height = ContentFit.Preferred },
             ],
-            Part("title", [new VerticalGroup { Padding = new Padding(32, 32, 0, 0), ExpandWidth = true }],
+            Part("title", [new VerticalGroup { Padding = new Padding(46, 46, 0, 6), ExpandWidth = true }],
                 Part("achievementTitle", [.. Text(TextPreset.Large, DynamicTextAlignment.Centered), new TextBox()])),
             Part("achievementDescription", [.. description, new TextBox()]),
             Part("progress", [new HorizontalGroup { Padding = new Padding(0, 0, 8, 0), Spacing = 16, Alignment = Alignment.MiddleLeft }],
