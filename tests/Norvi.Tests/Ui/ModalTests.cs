@@ -194,6 +194,7 @@ public sealed class ModalTests : IDisposable
         app.Pass(0.11);
         Assert.False(app.Sees("(4/3)"));
         app.Until(() => app.Sees("OK"), withinSeconds: 1);
+        Assert.True(app.Sees("Download complete") && !app.Sees("Downloading 12.35 MB"));
         ModalManager.CurrentModalDismiss();
         app.NextFrame();
         Assert.Empty(Titles);

@@ -76,6 +76,7 @@ public sealed class DownloadModalUI(DownloadModalRequest request, DownloadModalU
     public void Finished()
     {
         UpdateItem(null, "", GUILang.CurrentLanguage);
+        m_DownloadProgress?.UpdateDownloadProgress(1, false, "");
         m_ModalPanel?.SetText(request.Title, GUIDictionaryKeys.PhraseKey_DownloadComplete.Translate());
         m_ModalPanel?.SetButtonBText(GUIDictionaryKeys.PhraseKey_OK.Translate());
     }
