@@ -8,6 +8,12 @@ namespace Norvi.Engine;
 /// </summary>
 internal sealed class DecoderProcess : IDisposable
 {
+    /// <summary>
+    /// Has Linux's C library give the program one heap of large pages. A decoder fills tens of megabytes at its start, and getting them
+    /// four kilobytes at a time takes a quarter of a long seek. Other systems ignore it.
+    /// </summary>
+    private const string LargePages = "glibc.malloc.hugetlb=1:glibc.malloc.arena_max=1:glibc.malloc.top_pad=0x4000000";
+
     private readonly Lock gate = new();
     private readonly Thread thread;
     private Process? process;
@@ -64,8 +70,9 @@ internal sealed class DecoderProcess : IDisposable
         {
             if (isDisposed) return null;
         }
-        using var started = Process.Start(
-            new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true })!;
+        var command = new ProcessStartInfo(program, arguments) { RedirectStandardOutput = true, RedirectStandardError = true, CreateNoWindow = true };
+        command.Environment.TryAdd("GLIBC_TUNABLES", LargePages);
+        using var started = Process.Start(command)!;
         using var output = started.StandardOutput;
         using var complaints = started.StandardError;
         var complaint = Task.Factory.StartNew(() => LastLine(complaints), TaskCreationOptions.LongRunning);
