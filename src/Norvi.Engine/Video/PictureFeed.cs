@@ -8,8 +8,11 @@ internal sealed class PictureFeed : IDisposable
 {
     private const int MostAhead = 4;
 
-    /// <summary>Small pictures are decoded sooner than more threads have started; for large ones, more than four gain nothing.</summary>
+    /// <summary>Small pictures are decoded sooner than more threads have started.</summary>
     private const int MostPixelsForOneThread = 640 * 480;
+
+    /// <summary>More would only wait for the pictures that the others are decoding.</summary>
+    private const int MostThreads = 6;
 
     private readonly object gate = new();
     private readonly Queue<SKImage> ahead = new();
@@ -25,10 +28,10 @@ internal sealed class PictureFeed : IDisposable
         var cut = first == 0 ? start / 2 + 0.000_1 : (start - facts.StartOf(first - 1)) / 2;
         // One picture to each second of the output: so none is doubled or dropped, however the file spaces them.
         var filters = Invariant($"select=gte(t\\,{start - sought - cut:F6}),setpts=N/TB,scale={size.Width}:{size.Height}");
-        var threads = facts.Size.X * facts.Size.Y <= MostPixelsForOneThread ? "1" : "4";
+        var threads = facts.Size.X * facts.Size.Y <= MostPixelsForOneThread ? 1 : Math.Min(Environment.ProcessorCount, MostThreads);
         process = Decoders.OfThisRun.Start(
             file,
-            ["-threads", threads, "-filter_threads", "1", "-noautorotate", "-noaccurate_seek", "-ss", Invariant($"{sought:F6}")],
+            ["-threads", $"{threads}", "-filter_threads", "1", "-noautorotate", "-noaccurate_seek", "-ss", Invariant($"{sought:F6}")],
             ["-map", "0:v:0", "-vf", filters, "-r", "1", "-threads", "1", "-pix_fmt", info.ColorType == SKColorType.Bgra8888 ? "bgra" : "rgba", "-f", "rawvideo"],
             output => Read(output, info));
     }
