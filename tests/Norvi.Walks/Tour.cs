@@ -31,7 +31,7 @@ internal sealed class Tour(RealWindow window, MemoryWatch memory)
     private void Run()
     {
         Walk.Step("Sign up", learner.SignUp);
-        Walk.Step("Search the phrase book", SearchPhraseBook);
+        Walk.Step("Keep a phrase", KeepPhrase);
         Walk.Step("Medals", LookAtMedals);
         Walk.Step("Settings", LookAtSettings);
         Walk.Step("Sign out and in", SignOutAndIn);
@@ -48,12 +48,16 @@ internal sealed class Tour(RealWindow window, MemoryWatch memory)
         Walk.Expect(mostAlone < MostMegabytesAlone && mostWithVideo < MostMegabytesWithVideo, "That is too much memory.");
     }
 
-    private void SearchPhraseBook()
+    private void KeepPhrase()
     {
+        const string cat = "phrase-animals-cat";
         learner.OpenLanguage(Learner.French);
         window.Click("m_GoToPhraseBookButton", view => view.Find("inputField") is not null, "the phrase book");
         learner.Fill("inputField", "cat");
-        window.Until(view => view.Find("phrase-animals-cat") is not null, "the cat");
+        window.UntilUsable(cat);
+        window.Click(window.Look().Controls.First(control => control.Is(cat) && control.Is("m_ButtonA")));
+        window.Click("My Phrases");
+        window.Until(view => view.Controls.Exists(control => control.Is(cat) && control.Is("m_DragPad")), "the cat among the kept phrases");
         window.Click("CloseButton", view => view.Find("inputField") is null, "the page below");
     }
 
