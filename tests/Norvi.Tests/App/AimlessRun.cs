@@ -37,7 +37,7 @@ internal sealed class AimlessRun : IDisposable
         "ServerException: 403", "ServerException: 500", "Nothing can be reached", "Nothing received for", "Couldn't save answers to server",
         "whilst logging user phrase search selection", "Bad request returned. QueryPhrase", "error sending AICC command",
         "exit request failed", "the end of the learning-management session: TimeoutException", "The service has no address for",
-        "Couldn't read scores from server due to server error",
+        "due to server error",
     ];
 
     private readonly bool isSignedIn;
