@@ -127,7 +127,7 @@ internal sealed class Learner(RealWindow window)
             var view = window.Until(
                 view =>
                 {
-                    if (view.Speaks is { } phrase and not ("yes" or "no")) heard = phrase;
+                    heard = view.Speaks ?? heard;
                     // A question may come after its cards can be pressed.
                     if (view.Find(Card) is null || view.Speaks is not null) sinceCards.Restart();
                     move = view.IsLoading ? null : NextMove(view, mayChoose: sinceCards.Elapsed > Thought);

@@ -45,7 +45,7 @@ internal static class Lookout
             ActivityManager.CurrentActivity?.GetType().Name ?? "",
             LayoutManager.IsLoading,
             shown.Exists(item => item.Get<VideoController>()?.RenderTarget?.Sprite is not null),
-            Path.GetFileNameWithoutExtension(Scene.Root.FindAll<AudioSource>().FirstOrDefault(IsPhrase)?.Clip!.Name),
+            Path.GetFileNameWithoutExtension(Scene.Root.FindAll<AudioSource>().FirstOrDefault(IsSpeech)?.Clip!.Name),
             [.. shown.SelectMany(item => item.Components.OfType<Label>()).Select(label => label.Text).Where(text => text.Length > 0)],
             [.. shown.Where(CanBePressed).Select(Describe)]));
     }
@@ -53,7 +53,8 @@ internal static class Lookout
     private static IEnumerable<SceneObject> Shown(SceneObject item) =>
         !item.ActiveInHierarchy || item.Get<CanvasGroup>() is { IsActive: true, Alpha: 0 } ? [] : item.Children.SelectMany(Shown).Prepend(item);
 
-    private static bool IsPhrase(AudioSource source) => source.IsPlaying && source.Clip?.Name.EndsWith(".mp3", StringComparison.Ordinal) == true;
+    private static bool IsSpeech(AudioSource source) =>
+        source is { IsPlaying: true, Clip.Name: var name } && (name == "Microphone" || name.EndsWith(".mp3", StringComparison.Ordinal));
 
     private static bool CanBePressed(SceneObject item)
     {

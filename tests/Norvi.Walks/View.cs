@@ -4,7 +4,7 @@ namespace Norvi.Walks;
 /// <param name="Screen">The class of the present activity.</param>
 /// <param name="IsLoading">Whether the loading overlay is up.</param>
 /// <param name="ShowsVideo">Whether a picture of a video is on show.</param>
-/// <param name="Speaks">The key of the phrase that is being played.</param>
+/// <param name="Speaks">The key of the phrase that is being played, or "Microphone" for a recording.</param>
 /// <param name="Texts">Those of all visible labels.</param>
 /// <param name="Controls">What can be pressed.</param>
 internal sealed record View(string Screen, bool IsLoading, bool ShowsVideo, string? Speaks, List<string> Texts, List<Control> Controls)
