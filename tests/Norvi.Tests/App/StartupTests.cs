@@ -27,7 +27,7 @@ public sealed class StartupTests
         using var app = new TestApp();
         app.UntilShown<BrowseActivity>(withinSeconds: 3);
         Assert.DoesNotContain(app.Entries, entry => entry.Kind == LogKind.Exception);
-        AssertNoCallIsOpen();
+        AssertNoCallIsOpen(app);
     }
 
     [Fact]
@@ -75,9 +75,7 @@ public sealed class StartupTests
         run.PressStart();
         for (var round = 0; round < 10; round++) run.PickRight();
         run.App.UntilShown<ScoreActivity>();
-        // Files of the learner may still be on their way to the disk.
-        run.App.Until(() => !Clock.IsBusy, what: "The end of all work");
-        AssertNoCallIsOpen();
+        AssertNoCallIsOpen(run.App);
         Assert.Empty(run.App.Faults);
     }
 
@@ -246,11 +244,12 @@ public sealed class StartupTests
     }
 
     /// <summary>Nobody waits for an answer, be it from a service or from a file.</summary>
-    private static void AssertNoCallIsOpen()
+    private static void AssertNoCallIsOpen(TestApp app)
     {
+        // Files may still be on their way to the disk.
+        app.Until(() => !Clock.IsBusy, what: "The end of all work");
         Assert.Null(WebRequestQueue.Instance.DequeueRequest());
         Assert.Null(WebRequestQueue.Instance.DequeueCallback());
-        Assert.False(Clock.IsBusy);
         Assert.Empty(((ScriptedWeb)HttpTransfer.Web).Calls);
     }
 
