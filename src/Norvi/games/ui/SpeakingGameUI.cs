@@ -143,8 +143,7 @@ public sealed class SpeakingGameUI : CardGameUI<SpeakingGameLayout>
         imageBoxPanel.ShowEmptyPlaces();
         footerbar.m_ButtonPanelSmall.Get<FooterRow>()!.Spacing = ButtonSpacing;
 
-        selectedImageBox = widgets.CreatePrefab<ImageBox>(ImageBoxPanel.CardPath);
-        selectedImageBox.Object.Name = nameof(selectedImageBox);
+        selectedImageBox = widgets.CreatePrefab<ImageBox>(ImageBoxPanel.CardPath, nameof(selectedImageBox));
         selectedImageBox.Object.Add<CanvasGroup>();
         ShowAnswerCard(false);
         (imageBoxCloneIn, imageBoxCloneOut) = (CreateImageBoxClone(widgets), CreateImageBoxClone(widgets));

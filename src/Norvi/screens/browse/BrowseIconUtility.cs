@@ -136,8 +136,7 @@ public static class BrowseIconUtility
     public static BrowserIcon AddDownloadTopicButton(
         IGameObjectContext factory, string templatePath, SceneObject zParent, Action zAction, string zLabel, Language zLabelLanguage)
     {
-        var icon = factory.CreatePrefab<BrowserIcon>(templatePath);
-        icon.Object.Name = "downloadButton";
+        var icon = factory.CreatePrefab<BrowserIcon>(templatePath, "downloadButton");
         icon.Button.Clicked += zAction;
         icon.SetText(zLabel, zLabelLanguage);
         LayoutButton(icon.Object, zParent);

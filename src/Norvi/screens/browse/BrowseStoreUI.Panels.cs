@@ -73,7 +73,7 @@ public sealed partial class BrowseStoreUI
     public Task<bool> ShowDownloadSizeModal(float megabytes, bool isTicked, Action<bool> dontAskAgain)
     {
         var answer = new TaskCompletionSource<bool>();
-        var size = Math.Round((double)megabytes, 2, MidpointRounding.ToEven);
+        var size = GameDownloadProgress.RoundSize(megabytes);
         ShowMessage(new ModalDescription
         {
             Title = PhraseKey_Download.Translate(),

@@ -2,7 +2,6 @@ using System.Numerics;
 using Norvi.app.ui;
 using Norvi.app.ui.activities;
 using static Norvi.app.ui.TemplateParts;
-using Preset = Norvi.app.ui.DynamicLayoutIntData.Preset;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
 namespace Norvi.app.activities.browse;
@@ -26,9 +25,8 @@ public static class GameLaunchTemplate
 
     private static SceneObject GameLaunch()
     {
-        var belowBar = new DynamicAnchorOffset { m_Preset = Preset.Navigation_Bar_Height, m_Factor = FrameTemplates.BarFactor, mTopFactor = 1 };
         var grid = new GridGroup { CellSize = Cell, FixedColumns = BrowseTemplates.IsTall ? 2 : 3, Alignment = Alignment.UpperCenter, CentresLastLine = true };
-        return Filling("GameLaunch", [new GameLaunchModalPanel(), new FocusReturn(), belowBar],
+        return Filling("GameLaunch", [new GameLaunchModalPanel(), new FocusReturn(), FrameTemplates.BelowBar()],
             Filling("m_BackgroundOverlay", [new BackdropButton(), new Panel { Fill = Look.Dim.WithAlpha(1) }]),
             Part("m_ModalContainer",
                 [

@@ -61,7 +61,7 @@ public sealed class PhrasebookModalUI(PhrasebookModalLayout layout, UserPhraseBo
         m_Panel.CloseButton.Clicked += () => Send(eButtonId.ClosePhrasebook);
         m_Panel.FitHeight();
 
-        var buttons = m_PhraseSetButtons = Create<DoubleButtonLargeIcon>(ButtonTemplates.DoubleLargeIconPath, nameof(m_PhraseSetButtons));
+        var buttons = m_PhraseSetButtons = GameObjectContext.CreatePrefab<DoubleButtonLargeIcon>(ButtonTemplates.DoubleLargeIconPath, nameof(m_PhraseSetButtons));
         buttons.SetButtonText(PhraseKey_AllPhrases.Translate(), PhraseKey_MyPhrases.Translate(), GUILang.CurrentLanguage, GUILang.CurrentLanguage);
         buttons.SetImageA(Symbol("UIAtlas/SmallIcon-Search"));
         buttons.SetImageB(Symbol("UIAtlas/CategoryIconComponent-Book"));
@@ -173,11 +173,9 @@ public sealed class PhrasebookModalUI(PhrasebookModalLayout layout, UserPhraseBo
         return layout.GetSearchResults(set)?.Select(found => new PhraseBookItem(found)) ?? unfiltered;
     }
 
-    private T Create<T>(string path, string name) where T : Component => GameObjectContext.CreatePrefab<T>(path, name);
-
     private MenuEditableTextBox CreateField(ePhraseSet set)
     {
-        var field = Create<MenuEditableTextBox>(MenuTemplates.SearchBarPath, $"m_{set}SearchField");
+        var field = GameObjectContext.CreatePrefab<MenuEditableTextBox>(MenuTemplates.SearchBarPath, $"m_{set}SearchField");
         field.Text = layout.GetQuery(set);
         field.UseLoadingSpinner(true);
         NorviStringValidator.SetTemporaryText(field.TextField, PhraseKey_SearchPhrase.Translate());
@@ -194,7 +192,7 @@ public sealed class PhrasebookModalUI(PhrasebookModalLayout layout, UserPhraseBo
 
     private PhraseRows CreateList(ePhraseSet set)
     {
-        var list = Create<UIScrollList>(set == ePhraseSet.MyPhrases ? ListTemplates.DraggableListPath : ListTemplates.ListPath, $"m_{set}List");
+        var list = GameObjectContext.CreatePrefab<UIScrollList>(set == ePhraseSet.MyPhrases ? ListTemplates.DraggableListPath : ListTemplates.ListPath, $"m_{set}List");
         var rows = new PhraseRows(list, () => CreateRow(set), (row, phrase) => FillRow(row, phrase, set));
         list.Object.Components.Add(rows);
         if (list.Content.Get<ReorderableList>() is not { } reorderable) return rows;

@@ -3,7 +3,6 @@ using Norvi.app.audio;
 using Norvi.app.ui;
 using Norvi.app.ui.localization;
 using static Norvi.app.ui.TemplateParts;
-using Preset = Norvi.app.ui.DynamicLayoutIntData.Preset;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
 namespace Norvi.app.activities.browse;
@@ -20,8 +19,7 @@ public static class PhrasebookTemplate
 
     private static SceneObject Dialog()
     {
-        var belowBar = new DynamicAnchorOffset { m_Preset = Preset.Navigation_Bar_Height, m_Factor = FrameTemplates.BarFactor, mTopFactor = 1 };
-        return Filling("Phrasebook", [new ModalPanelNoPadding(), new CanvasGroup(), new FocusReturn(), belowBar],
+        return Filling("Phrasebook", [new ModalPanelNoPadding(), new CanvasGroup(), new FocusReturn(), FrameTemplates.BelowBar()],
             Filling("m_BackgroundOverlay", [new Panel { Fill = Look.Dim.WithAlpha(1) }]),
             Filling("column", [new VerticalGroup { Padding = new Padding(16), Alignment = Alignment.MiddleCenter }],
                 Part("m_CenterPanel",

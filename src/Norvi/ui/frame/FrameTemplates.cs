@@ -21,7 +21,7 @@ public static class FrameTemplates
     public const float LargeFooterHeight = 130;
 
     /// <summary>Height of the navigation bar, in lengths of its preset.</summary>
-    internal const float BarFactor = 1.2f;
+    private const float BarFactor = 1.2f;
 
     /// <summary>Side of the square that takes a press on a button of the bar.</summary>
     private const float PressArea = 44;
@@ -158,5 +158,5 @@ public static class FrameTemplates
         return card;
     }
 
-    private static DynamicAnchorOffset BelowBar() => new() { m_Preset = Preset.Navigation_Bar_Height, m_Factor = BarFactor, mTopFactor = 1 };
+    internal static DynamicAnchorOffset BelowBar() => new() { m_Preset = Preset.Navigation_Bar_Height, m_Factor = BarFactor, mTopFactor = 1 };
 }

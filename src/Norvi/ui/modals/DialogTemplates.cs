@@ -2,7 +2,6 @@ using System.Numerics;
 using Norvi.app.ui.animation;
 using static Norvi.app.ui.ButtonTemplates;
 using static Norvi.app.ui.TemplateParts;
-using Preset = Norvi.app.ui.DynamicLayoutIntData.Preset;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
 namespace Norvi.app.ui;
@@ -157,7 +156,7 @@ public static class DialogTemplates
     /// <summary>A coloured page below the navigation bar, with a card in its middle.</summary>
     private static SceneObject GameHelpPage() => Filling("GameHelp", [new MenuPanel()],
         Field(
-            [new DynamicAnchorOffset { m_Preset = Preset.Navigation_Bar_Height, m_Factor = FrameTemplates.BarFactor, mTopFactor = 1 }],
+            [FrameTemplates.BelowBar()],
             Part("m_MenuPanel",
                 [
                     new Panel { Corners = Look.CardCorners, Shadows = Look.PanelShadows },

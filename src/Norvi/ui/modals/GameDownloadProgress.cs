@@ -52,9 +52,12 @@ public sealed class GameDownloadProgress : Component
 
     public void CancelButtonPressed() => EventQueue.SendEvent(new GameCancelledEvent());
 
-    /// <summary>The size with its unit, after a space; nothing for no size. It is rounded and written as in the question before a download.</summary>
+    /// <summary>A size as the learner is told it, in the question before a download and while it runs.</summary>
+    internal static double RoundSize(float megabytes) => Math.Round((double)megabytes, 2, MidpointRounding.ToEven);
+
+    /// <summary>The size with its unit, after a space; nothing for no size.</summary>
     internal static string SizeText(float megabytes) => megabytes > 0
-        ? string.Create(Languages.GetCultureInfo(GUILang.CurrentLanguage), $" {Math.Round((double)megabytes, 2, MidpointRounding.ToEven):0.00} MB")
+        ? string.Create(Languages.GetCultureInfo(GUILang.CurrentLanguage), $" {RoundSize(megabytes):0.00} MB")
         : "";
 
     protected override void OnCreate() => Fill(m_DownloadProgressFillAmount);
