@@ -20,21 +20,6 @@ public sealed class GameLaunchModalPanel : Component
     private const int FramesToDim = 6;
     private const float mBackgroundAlphaVisible = 0.75f;
 
-    /// <summary>In the order of their places.</summary>
-    private static readonly Dictionary<eActivityType, GameType[]> GamesOf = new()
-    {
-        [eActivityType.va] =
-        [
-            GameType.PhrasePractice, GameType.EasyGame, GameType.SpeakingGame,
-            GameType.HardGame, GameType.MemoryGame, GameType.RecallGame,
-        ],
-        [eActivityType.vpa] =
-        [
-            GameType.PhrasePracticeVideo, GameType.DialoguePracticeVideo, GameType.EasyVideoGame,
-            GameType.HardVideoGame, GameType.RecallVideoGame,
-        ],
-    };
-
     private readonly List<BrowserIconActivity> mGameButtons = [];
     private readonly IDisposableEventRegister eventRegistry = EventQueue.CreateEventRegistry();
     private bool mModalVisible;
@@ -109,12 +94,13 @@ public sealed class GameLaunchModalPanel : Component
         IGameObjectContext widgets, eActivityType activityType, Language language, Topic topic, Func<GameType, float> getScore)
 #pragma warning restore IDE0060
     {
-        if (!GamesOf.TryGetValue(activityType, out var games))
+        var games = GameTypeUtility.GamesOf(activityType, topic.IsQuiz);
+        if (games.Length == 0)
         {
             Log.Error($"Unhandled activity type in game launch modal: {activityType}");
             return;
         }
-        if (topic.IsQuiz) games = [GameType.QuizGame];
+        foreach (var game in games.Skip(Places.Length)) Log.Error($"The choice of games has no place for {game}");
         var delay = 0f;
         for (var index = 0; index < Places.Length; index++)
         {

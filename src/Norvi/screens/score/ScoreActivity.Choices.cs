@@ -13,29 +13,10 @@ namespace Norvi.app.activities.score;
 // Where the learner goes from here. The first choice counts, until it has led to another screen or was declined.
 public sealed partial class ScoreActivity
 {
-    /// <summary>By the number of the game that was played, from 1 on.</summary>
-    private static readonly GameType[] NextGames =
-    [
-        GameType.EasyGame,
-        GameType.SpeakingGame,
-        GameType.HardGame,
-        GameType.MemoryGame,
-        GameType.PhrasePractice,
-        GameType.RecallGame,
-        GameType.DialoguePracticeVideo,
-        GameType.EasyVideoGame,
-        GameType.HardVideoGame,
-        GameType.RecallVideoGame,
-        GameType.PhrasePracticeVideo,
-        GameType.QuizGame,
-    ];
-
     private bool isChoosing;
 
     /// <summary>The game that follows in the course of a topic.</summary>
-    public static GameType GetNextGameActivity(GameType zGameType) => (int)zGameType >= 1 && (int)zGameType <= NextGames.Length
-        ? NextGames[(int)zGameType - 1]
-        : throw new ArgumentOutOfRangeException(nameof(zGameType), zGameType, null);
+    public static GameType GetNextGameActivity(GameType zGameType) => GameTypeUtility.NextGame(zGameType);
 
     public override void GoBack() => GoToMenu().RunWithoutAwait();
 

@@ -68,7 +68,7 @@ public sealed class ScoreUI : ActivityUI<ScoreLayout>
 
         gameRestartButton = CreateButton(widgets, "UIAtlas/ButtonIcon-Restart", ScoreButtonEvent.eButtonID.ReplayGame, nameof(gameRestartButton));
         gameMenuButton = CreateButton(widgets, "UIAtlas/ButtonIcon-BackToMenu", ScoreButtonEvent.eButtonID.Menu, nameof(gameMenuButton));
-        if (HasNextGame(layout.CurrentGameActivity))
+        if (!GameTypeUtility.IsLastGame(layout.CurrentGameActivity))
             gameNextButton = CreateButton(widgets, "UIAtlas/ButtonIcon-Next", ScoreButtonEvent.eButtonID.NextGame, nameof(gameNextButton));
         footerbar = widgets.CreatePrefab<FooterBar>(GameTemplates.FooterPath, nameof(footerbar));
         // It rises as a whole while its room unfolds.
@@ -148,9 +148,6 @@ public sealed class ScoreUI : ActivityUI<ScoreLayout>
         }
         HasRecap = true;
     }
-
-    /// <summary>The recall games and the quiz end the course of a topic.</summary>
-    private static bool HasNextGame(GameType played) => played is not (GameType.RecallGame or GameType.RecallVideoGame or GameType.QuizGame);
 
     private static IconButton CreateButton(IGameObjectContext widgets, string icon, ScoreButtonEvent.eButtonID id, string name)
     {
