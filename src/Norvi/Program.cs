@@ -1,7 +1,4 @@
 using System.Numerics;
-using Norvi.app.system;
-using Norvi.app.ui;
-using Norvi.Engine;
 
 NativeHeap.KeepSmall();
 Launch.Read(args);

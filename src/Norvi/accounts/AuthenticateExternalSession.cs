@@ -1,5 +1,3 @@
-using Norvi.shared.core;
-
 namespace Norvi.app.accounts;
 
 /// <summary>A sign-in that a provider has confirmed already, and that lacks only an account.</summary>

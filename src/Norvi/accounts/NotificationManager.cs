@@ -1,8 +1,3 @@
-using Norvi.api;
-using Norvi.app.events.api;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.accounts;
 
 /// <summary>The service's notices to the learner. It hands them out one at a time, oldest first, and reports each one that was read.</summary>

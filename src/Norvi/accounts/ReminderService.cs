@@ -1,10 +1,3 @@
-using Norvi.api;
-using Norvi.app.activities;
-using Norvi.app.activities.register;
-using Norvi.app.ui;
-using Norvi.util.json;
-using Norvi.util.logging;
-using Norvi.util.tasks;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 using static Norvi.shared.models.GetReminderResponse;
 

@@ -1,7 +1,3 @@
-using Norvi.app.system;
-using Norvi.shared.core;
-using Norvi.util.tasks;
-using Norvi.util.web;
 using Norvi.util.webapi.platform;
 
 namespace Norvi.app.accounts;

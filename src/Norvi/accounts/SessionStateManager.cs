@@ -1,8 +1,3 @@
-using Norvi.api;
-using Norvi.app.events.login;
-using Norvi.app.events.register;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
 using static Norvi.shared.models.AuthenticateTokenResponse;
 using static Norvi.shared.models.AuthenticateUserResponse;
 using static Norvi.shared.models.ChangePasswordResponse;

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using Norvi.app.ui.localization;
 
 namespace Norvi.app.system;
 

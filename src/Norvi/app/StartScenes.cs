@@ -1,6 +1,3 @@
-using Norvi.util.diagnostics;
-using Norvi.util.video;
-
 namespace Norvi.app.system;
 
 /// <summary>What the window can open with, by name: the application, or a scene that shows a part of it alone (--scene=NAME).</summary>

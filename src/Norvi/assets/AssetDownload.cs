@@ -1,7 +1,4 @@
 using System.IO.Compression;
-using Norvi.app.system;
-using Norvi.app.ui.localization;
-using Norvi.util.logging;
 using Norvi.util.webapi.controllers;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.requests;

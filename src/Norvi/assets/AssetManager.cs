@@ -1,5 +1,3 @@
-using Norvi.app.assetmanagement.caches;
-using Norvi.util.tasks;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.assetmanagement;

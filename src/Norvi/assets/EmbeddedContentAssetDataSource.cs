@@ -1,5 +1,3 @@
-using Norvi.app.assetmanagement.caches;
-
 namespace Norvi.app.assetmanagement;
 
 /// <summary>The bundles that are shipped with the application. Each is copied to the cache until it is extracted.</summary>

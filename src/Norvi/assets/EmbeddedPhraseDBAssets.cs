@@ -1,6 +1,3 @@
-using Norvi.app.assetmanagement.caches;
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.assetmanagement;
 
 /// <summary>The interface's texts, shipped with the application. Their copy in the cache bears its version.</summary>

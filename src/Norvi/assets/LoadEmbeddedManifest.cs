@@ -1,6 +1,3 @@
-using Norvi.app.system;
-using Norvi.util.tasks;
-using Norvi.util.web;
 using Norvi.util.webapi.platform;
 
 namespace Norvi.app.assetmanagement;

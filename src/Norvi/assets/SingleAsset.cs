@@ -1,6 +1,3 @@
-using Norvi.api;
-using Norvi.app.assetmanagement.caches;
-
 namespace Norvi.app.assetmanagement;
 
 /// <summary>One picture or recording of a topic, for whoever does not need the topic's bundles.</summary>

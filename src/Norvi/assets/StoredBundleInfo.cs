@@ -1,7 +1,3 @@
-using Norvi.app.assetmanagement.caches;
-using Norvi.util.json;
-using Norvi.util.logging;
-
 namespace Norvi.app.assetmanagement;
 
 /// <summary>Keeps the record of a topic's bundles, from which it can be played when the service can't be reached.</summary>

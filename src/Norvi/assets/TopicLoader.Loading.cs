@@ -1,16 +1,4 @@
 using System.Collections;
-using Norvi.api;
-using Norvi.app.activities;
-using Norvi.app.activities.browse;
-using Norvi.app.assetmanagement.caches;
-using Norvi.app.database;
-using Norvi.app.events.api;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.eventsystem;
-using Norvi.util.json;
-using Norvi.util.logging;
-using Norvi.util.tasks;
 using Norvi.util.webapi.platform;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 

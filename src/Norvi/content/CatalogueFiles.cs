@@ -1,6 +1,3 @@
-using Norvi.app.events.api;
-using Norvi.app.system;
-using Norvi.util.json;
 using Norvi.util.webapi.platform;
 
 namespace Norvi.app.topics;

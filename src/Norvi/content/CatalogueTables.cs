@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Norvi.app.events.api;
 
 namespace Norvi.app.topics;
 

@@ -1,5 +1,3 @@
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.topics;
 
 /// <summary>One category of the catalogue, known by its GUID.</summary>

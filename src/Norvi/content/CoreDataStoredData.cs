@@ -1,5 +1,4 @@
 using Google.FlatBuffers;
-using Norvi.util.tasks;
 using Buffers = NorviDataModel.BinaryBuffers;
 using Topic = Norvi.shared.models.Topic;
 using TopicKey = Norvi.shared.models.TopicKey;

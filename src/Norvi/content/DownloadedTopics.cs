@@ -1,7 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.assetmanagement.caches;
-using Norvi.app.system;
-
 namespace Norvi.app.topics;
 
 /// <summary>

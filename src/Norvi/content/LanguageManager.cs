@@ -1,8 +1,3 @@
-using Norvi.app.events.api;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.topics;
 
 /// <summary>The language that is being learned, with its background picture.</summary>

@@ -1,6 +1,4 @@
 using System.Collections.ObjectModel;
-using Norvi.app.ui.localization;
-using Norvi.util.sqlite;
 
 namespace Norvi.app.database;
 

@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.RegularExpressions;
-using Norvi.app.ui;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.topics;

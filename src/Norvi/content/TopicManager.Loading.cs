@@ -1,12 +1,3 @@
-using Norvi.api;
-using Norvi.app.events;
-using Norvi.app.events.api;
-using Norvi.app.events.login;
-using Norvi.app.system;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using static Norvi.shared.models.AuthenticateTokenResponse;
 using static Norvi.shared.models.AuthenticateUserResponse;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;

@@ -1,5 +1,3 @@
-using Norvi.app.assetmanagement;
-
 namespace Norvi.app.topics;
 
 public enum TopicManagerStatus

@@ -1,8 +1,3 @@
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
-using Norvi.util.timer;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>

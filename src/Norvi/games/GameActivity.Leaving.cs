@@ -1,15 +1,3 @@
-using Norvi.app.achievements;
-using Norvi.app.activities.browse;
-using Norvi.app.activities.score;
-using Norvi.app.analytics;
-using Norvi.app.assetmanagement;
-using Norvi.app.events.game;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.game;
 
 // The ways out of a game. It is left once: whoever comes second finds nothing to do. So no fault on the way may keep the learner here.

@@ -1,7 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.game;
 
 // The pictures and recordings of a game. What it plays drives it: each playback that is not overtaken by another reports its end,

@@ -1,11 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.database;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.tasks;
 using AggregateException = Norvi.util.webapi.core.AggregateException;
 
 namespace Norvi.app.activities.game;

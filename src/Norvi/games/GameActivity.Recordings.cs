@@ -1,8 +1,3 @@
-using Norvi.app.audio;
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.app.ui.components;
-
 namespace Norvi.app.activities.game;
 
 // The learner's recordings. Each has a place in the game, a round say, and none outlives the game.

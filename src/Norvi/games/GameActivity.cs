@@ -1,17 +1,4 @@
 using System.Collections;
-using Norvi.app.analytics;
-using Norvi.app.assetmanagement;
-using Norvi.app.database;
-using Norvi.app.events.game;
-using Norvi.app.events.ui;
-using Norvi.app.system;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
-using Norvi.util.timer;
 
 namespace Norvi.app.activities.game;
 

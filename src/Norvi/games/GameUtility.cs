@@ -1,9 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.system;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>Starts games.</summary>

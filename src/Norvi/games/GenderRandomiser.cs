@@ -1,5 +1,3 @@
-using Norvi.app.assetmanagement;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>Which of the two recorded voices of a phrase a game plays first.</summary>

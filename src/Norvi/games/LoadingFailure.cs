@@ -1,4 +1,3 @@
-using Norvi.app.ui.localization;
 using Norvi.util.webapi.core;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 using AggregateException = Norvi.util.webapi.core.AggregateException;

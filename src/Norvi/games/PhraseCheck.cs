@@ -1,5 +1,3 @@
-using Norvi.app.database;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>What a game can do with a phrase.</summary>

@@ -1,7 +1,3 @@
-using Norvi.app.audio;
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
 using Milestone = Norvi.app.events.game.ImageBoxAnimEvent.eAnimEventID;
 
 namespace Norvi.app.activities.game;

@@ -1,8 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.events.game;
-using Norvi.util;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>

@@ -1,5 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Norvi.app.assetmanagement;
 
 namespace Norvi.app.activities.game;
 

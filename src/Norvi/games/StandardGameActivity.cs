@@ -1,6 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.user;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>

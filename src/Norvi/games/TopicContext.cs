@@ -1,5 +1,3 @@
-using Norvi.app.assetmanagement;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>A topic in a language, as a game, its loader and its score screen work on it.</summary>

@@ -1,9 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.database;
-using Norvi.app.ui;
-using Norvi.app.video;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>

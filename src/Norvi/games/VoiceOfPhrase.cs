@@ -1,5 +1,3 @@
-using Norvi.app.assetmanagement;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>While it lasts, a phrase that was not recorded in the present voice is asked for in the other.</summary>

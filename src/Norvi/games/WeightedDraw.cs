@@ -1,5 +1,3 @@
-using Norvi.util;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>Draws phrases, each at most once. The more often a phrase was answered wrongly, the likelier it comes.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.assetmanagement;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>In Xhosa the phrases for "help" and "please" are too much alike.</summary>

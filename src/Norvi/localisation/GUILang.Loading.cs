@@ -1,9 +1,4 @@
 using System.Text.Json.Serialization;
-using Norvi.app.assetmanagement;
-using Norvi.app.database;
-using Norvi.app.events.splash;
-using Norvi.util.eventsystem;
-using Norvi.util.language;
 using Norvi.util.webapi.platform;
 using AggregateException = Norvi.util.webapi.core.AggregateException;
 

@@ -1,4 +1,3 @@
-using Norvi.app.database;
 using Norvi.util.webapi.platform;
 
 namespace Norvi.app.ui.localization;

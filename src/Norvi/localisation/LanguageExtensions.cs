@@ -1,5 +1,3 @@
-using Norvi.app.ui.localization;
-
 namespace Norvi.util.language;
 
 public static class LanguageExtensions

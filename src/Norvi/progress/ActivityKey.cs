@@ -1,5 +1,3 @@
-using Norvi.app.assetmanagement;
-
 namespace Norvi.app.user;
 
 /// <summary>Names a topic of which only stored or received data tells.</summary>

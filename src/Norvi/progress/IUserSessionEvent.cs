@@ -1,5 +1,3 @@
-using Norvi.shared.core;
-
 namespace Norvi.app.user;
 
 /// <summary>The session that a sign-in or a sign-up has opened.</summary>

@@ -1,15 +1,3 @@
-using Norvi.api;
-using Norvi.app.accounts;
-using Norvi.app.activities;
-using Norvi.app.analytics;
-using Norvi.app.events.api;
-using Norvi.app.events.game;
-using Norvi.app.events.userpreferences;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.eventsystem;
-using Norvi.util.logging;
-using Norvi.util.tasks;
 using Norvi.util.webapi.platform;
 using static Norvi.shared.models.ChangeUserEmailResponse;
 using static Norvi.shared.models.ReadUserPointsStatusResponse;

@@ -1,5 +1,3 @@
-using Norvi.app.accounts;
-using Norvi.util.aicc;
 using static Norvi.app.accounts.SessionStateManager;
 
 namespace Norvi.app.user;

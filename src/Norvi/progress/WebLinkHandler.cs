@@ -1,11 +1,4 @@
 using System.Globalization;
-using Norvi.app.activities;
-using Norvi.app.activities.browse;
-using Norvi.app.topics;
-using Norvi.util.aicc;
-using Norvi.util.diagnostics;
-using Norvi.util.logging;
-using Norvi.util.tasks;
 
 namespace Norvi.util.web;
 

@@ -1,7 +1,4 @@
 using System.Diagnostics;
-using Norvi.app.user;
-using Norvi.shared.core;
-using Norvi.util.diagnostics;
 using Norvi.util.webapi.controllers;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.requests;

@@ -3,11 +3,6 @@ using System.Net.NetworkInformation;
 using System.Numerics;
 using System.Runtime.InteropServices;
 using System.Text;
-using Norvi.app.assetmanagement.caches;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.device;
 using Norvi.util.locale;
 using Norvi.util.webapi.controllers;
 

@@ -1,5 +1,3 @@
-using Norvi.util.logging;
-
 namespace Norvi.util.diagnostics;
 
 /// <summary>What the application tells about itself and the device.</summary>

@@ -1,17 +1,3 @@
-using Norvi.api;
-using Norvi.app.accounts;
-using Norvi.app.activities.login;
-using Norvi.app.activities.register;
-using Norvi.app.activities.splash;
-using Norvi.app.events;
-using Norvi.app.events.api;
-using Norvi.app.events.login;
-using Norvi.app.events.settings;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.tasks;
 using static Norvi.app.activities.ActivityPage;
 using static Norvi.app.activities.settings.SettingsNotices;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;

@@ -1,10 +1,3 @@
-using Norvi.app.assetmanagement.caches;
-using Norvi.app.system;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.json;
-using Norvi.util.tasks;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.activities.settings;

@@ -1,6 +1,3 @@
-using Norvi.api;
-using Norvi.app.user;
-
 namespace Norvi.app.activities.settings;
 
 /// <summary>The state of the settings screen: its page, what was typed and chosen, and what was measured and fetched for it.</summary>

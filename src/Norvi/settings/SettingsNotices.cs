@@ -1,5 +1,3 @@
-using Norvi.app.activities.login;
-using Norvi.app.ui.localization;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.activities.settings;

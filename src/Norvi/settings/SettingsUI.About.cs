@@ -1,8 +1,3 @@
-using Norvi.app.events.register;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using Norvi.util.webapi.controllers;
 using static Norvi.app.events.register.RegisterButtonEvent;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;

@@ -1,6 +1,3 @@
-using Norvi.app.events.settings;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.activities.settings;

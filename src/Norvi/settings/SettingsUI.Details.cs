@@ -1,9 +1,3 @@
-using Norvi.app.accounts;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.tasks;
-using Norvi.util.web;
 using static Norvi.app.events.settings.SettingsActivityButtonEvent;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;

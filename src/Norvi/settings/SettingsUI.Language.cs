@@ -1,12 +1,3 @@
-using Norvi.app.events.browse;
-using Norvi.app.events.settings;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.ui.search;
-using Norvi.util.eventsystem;
-using Norvi.util.language;
-using Norvi.util.tasks;
 using static Norvi.app.events.settings.SettingsActivityButtonEvent;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 using static Norvi.app.ui.TemplateParts;

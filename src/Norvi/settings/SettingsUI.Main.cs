@@ -1,9 +1,3 @@
-using Norvi.app.accounts;
-using Norvi.app.audio;
-using Norvi.app.system;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
 using static Norvi.app.events.settings.SettingsActivityButtonEvent;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 using static Norvi.shared.models.UserProfileData;

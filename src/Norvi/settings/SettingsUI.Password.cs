@@ -1,8 +1,3 @@
-using Norvi.app.events.settings;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.shared.core;
-using Norvi.util.eventsystem;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.activities.settings;

@@ -1,9 +1,3 @@
-using Norvi.app.events.settings;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
 using static Norvi.app.activities.ActivityPage;
 using static Norvi.app.events.settings.SettingsActivityButtonEvent;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;

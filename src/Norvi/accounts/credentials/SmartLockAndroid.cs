@@ -1,5 +1,3 @@
-using Norvi.app.accounts;
-
 namespace Google.SmartLock;
 
 /// <summary>Gives out the one bridge to the device's password manager.</summary>

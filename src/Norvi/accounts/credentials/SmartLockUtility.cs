@@ -1,5 +1,3 @@
-using Norvi.util.tasks;
-
 namespace Google.SmartLock;
 
 /// <summary>Loads and saves credentials, one load and one save at a time: a store may be asking the learner something.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.user;
-using Norvi.util.eventsystem;
 using static Norvi.shared.models.ChangePasswordResponse;
 using static Norvi.shared.models.InitiateResetPasswordResponse;
 using static Norvi.shared.models.ResendUserVerificationEmailResponse;

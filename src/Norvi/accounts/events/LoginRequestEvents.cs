@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.login;
 
 /// <summary>A button of the sign-in screen was pressed. That of its form carries what was typed, which no log shows.</summary>

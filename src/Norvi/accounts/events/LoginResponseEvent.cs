@@ -1,7 +1,3 @@
-using Norvi.app.events.api;
-using Norvi.app.user;
-using Norvi.shared.core;
-using Norvi.util.eventsystem;
 using static Norvi.shared.models.AuthenticateUserResponse;
 
 namespace Norvi.app.events.login;

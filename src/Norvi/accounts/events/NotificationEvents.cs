@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.api;
 
 /// <summary>The service has sent a message for the learner.</summary>

@@ -1,6 +1,3 @@
-using Norvi.shared.core;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.register;
 
 /// <summary>A button of the sign-up screen was pressed.</summary>

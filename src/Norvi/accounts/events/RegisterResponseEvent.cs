@@ -1,6 +1,3 @@
-using Norvi.app.user;
-using Norvi.shared.core;
-using Norvi.util.eventsystem;
 using static Norvi.shared.models.CreateUserResponse;
 
 namespace Norvi.app.events.register;

@@ -1,5 +1,3 @@
-using Norvi.shared.core;
-using Norvi.util.eventsystem;
 using static Norvi.shared.models.AuthenticateTokenResponse;
 
 namespace Norvi.app.events.login;

@@ -1,5 +1,3 @@
-using Norvi.util.web;
-
 namespace Norvi.app.accounts;
 
 /// <summary>The address of Apple's sign-in page.</summary>

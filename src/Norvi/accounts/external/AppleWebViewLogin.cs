@@ -1,6 +1,3 @@
-using Norvi.app.ui.localization;
-using Norvi.util.web;
-
 namespace Norvi.app.accounts;
 
 /// <summary>Apple's page in the web view.</summary>

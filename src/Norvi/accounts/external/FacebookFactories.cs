@@ -1,5 +1,3 @@
-using Norvi.app.system;
-
 namespace Norvi.app.accounts;
 
 /// <summary>A desktop can't look into the system's browser, so there the way back leads over the services host to a link.</summary>

@@ -1,4 +1,3 @@
-using Norvi.util.web;
 using static Norvi.app.accounts.FacebookUtilities;
 
 namespace Norvi.app.accounts;

@@ -1,4 +1,3 @@
-using Norvi.app.ui.localization;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.accounts;

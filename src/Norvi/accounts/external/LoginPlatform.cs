@@ -1,5 +1,3 @@
-using Google.SmartLock;
-
 namespace Norvi.app.accounts;
 
 /// <summary>What phones and browsers bring for signing in. A desktop has none of it, and answers so.</summary>

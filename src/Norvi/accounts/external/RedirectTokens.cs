@@ -1,5 +1,3 @@
-using Norvi.util.web;
-
 namespace Norvi.app.accounts;
 
 /// <summary>What an outside party has put into the address that it leads back to.</summary>

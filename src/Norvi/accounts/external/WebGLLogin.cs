@@ -1,4 +1,3 @@
-using Norvi.util.tasks;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.accounts;

@@ -1,5 +1,3 @@
-using Norvi.util.tasks;
-using Norvi.util.web;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.accounts;

@@ -3,8 +3,6 @@ using System.Globalization;
 using System.Net;
 using System.Net.Http.Headers;
 using System.Text;
-using Norvi.shared.core;
-using Norvi.util.web;
 
 namespace Norvi.util.aicc;
 

@@ -1,5 +1,4 @@
 using System.Text;
-using Norvi.shared.core;
 using Pair = System.Collections.Generic.KeyValuePair<string, string>;
 
 namespace Norvi.util.aicc;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Norvi.app.user;
-using Norvi.util.web;
 
 namespace Norvi.util.aicc;
 

@@ -1,8 +1,3 @@
-using Norvi.app.activities;
-using Norvi.app.activities.splash;
-using Norvi.app.ui.activities;
-using Norvi.app.ui.localization;
-using Norvi.util.tasks;
 using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.util.aicc;

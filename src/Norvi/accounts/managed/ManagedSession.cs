@@ -1,12 +1,3 @@
-using Norvi.app.activities.game;
-using Norvi.app.events.game;
-using Norvi.app.events.ui;
-using Norvi.app.events.userpreferences;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.util.aicc;

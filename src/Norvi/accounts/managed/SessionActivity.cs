@@ -1,5 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.topics;
 using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.util.aicc;

@@ -1,11 +1,4 @@
 using System.Collections;
-using Norvi.app.activities;
-using Norvi.app.activities.browse;
-using Norvi.app.activities.debug;
-using Norvi.app.activities.settings;
-using Norvi.app.ui;
-using Norvi.util.fonts;
-using Norvi.util.tasks;
 using Norvi.util.webapi.platform;
 
 namespace Norvi.app.system;

@@ -1,13 +1,3 @@
-using Norvi.api;
-using Norvi.app.activities.login;
-using Norvi.app.events.api;
-using Norvi.app.events.game;
-using Norvi.app.events.login;
-using Norvi.app.system;
-using Norvi.app.topics;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using static Norvi.shared.models.AuthenticateTokenResponse;
 
 namespace Norvi.app.activities.splash;

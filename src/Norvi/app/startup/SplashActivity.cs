@@ -1,17 +1,3 @@
-using Norvi.api;
-using Norvi.app.accounts;
-using Norvi.app.events;
-using Norvi.app.events.splash;
-using Norvi.app.events.ui;
-using Norvi.app.system;
-using Norvi.app.topics;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.logging;
-using Norvi.util.tasks;
-using Norvi.util.web;
-
 namespace Norvi.app.activities.splash;
 
 /// <summary>Waits until everything is there that the first real screen needs, and goes on to it; or says what is missing.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.activities.splash;
 
 /// <summary>Whether the splash screen waits under the loading overlay or shows a message with a way to try again.</summary>

@@ -1,9 +1,3 @@
-using Norvi.app.events.splash;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.activities.splash;
 
 /// <summary>Keeps the loading overlay on while the application starts, or shows what went wrong and a button to try again.</summary>

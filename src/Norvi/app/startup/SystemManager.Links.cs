@@ -1,9 +1,3 @@
-using Norvi.app.activities;
-using Norvi.app.topics;
-using Norvi.app.ui.localization;
-using Norvi.util.tasks;
-using Norvi.util.web;
-
 namespace Norvi.app.system;
 
 // Links that arrive while the application runs are handled one after another, in the order in which they came.

@@ -1,21 +1,4 @@
 using System.Collections;
-using Norvi.api;
-using Norvi.app.accounts;
-using Norvi.app.achievements;
-using Norvi.app.activities;
-using Norvi.app.activities.browse;
-using Norvi.app.activities.splash;
-using Norvi.app.analytics;
-using Norvi.app.audio;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.device;
-using Norvi.util.logging;
-using Norvi.util.tasks;
-using Norvi.util.timer;
-using Norvi.util.web;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.requests;
 

@@ -1,14 +1,5 @@
 using System.Collections;
 using System.Globalization;
-using Norvi.api;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.util.aicc;
-using Norvi.util.eventsystem;
-using Norvi.util.logging;
-using Norvi.util.tasks;
-using Norvi.util.timer;
-using Norvi.util.web;
 using Norvi.util.webapi.controllers;
 
 namespace Norvi.app.system;

@@ -1,10 +1,3 @@
-using Norvi.app.accounts;
-using Norvi.app.activities.browse;
-using Norvi.app.system;
-using Norvi.app.topics;
-using Norvi.app.user;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.splash;
 
 /// <summary>Stops a version that the service no longer works with, and otherwise opens the home screen where the learner left off.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.system;
-
 namespace Norvi.app.activities.splash;
 
 /// <summary>What the service said of this version, as long as the learner has not been told.</summary>

@@ -1,6 +1,3 @@
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.activities.splash;
 
 /// <summary>Tells that this version can't be used any more; the screen itself is empty.</summary>

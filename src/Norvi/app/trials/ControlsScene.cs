@@ -1,5 +1,5 @@
 using System.Numerics;
-using Norvi.Engine;
+using Slider = Norvi.Engine.Slider;
 
 namespace Norvi.app.system;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Norvi.Engine;
 
 namespace Norvi.app.system;
 

@@ -1,9 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
-using Norvi.util.fonts;
-using Norvi.util.tasks;
 using static Norvi.app.ui.ToolBarPanel;
 
 namespace Norvi.app.system;

@@ -1,6 +1,3 @@
-using Norvi.app.activities.game;
-using Norvi.util.tasks;
-
 namespace Norvi.app.system;
 
 /// <summary>The application, which goes straight into a game: --game, --topic and --language say which.</summary>

@@ -1,7 +1,3 @@
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.language;
 using static Norvi.app.ui.TemplateParts;
 
 namespace Norvi.app.system;

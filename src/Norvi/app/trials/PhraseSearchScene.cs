@@ -1,9 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Norvi.app.tools;
-using Norvi.app.ui;
-using Norvi.util.fonts;
-using Norvi.util.tasks;
 using Norvi.util.webapi.platform;
 using static Norvi.app.ui.TemplateParts;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;

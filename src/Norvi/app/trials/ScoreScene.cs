@@ -1,13 +1,4 @@
 using System.Globalization;
-using Norvi.app.achievements;
-using Norvi.app.activities;
-using Norvi.app.activities.game;
-using Norvi.app.activities.score;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 
 namespace Norvi.app.system;
 

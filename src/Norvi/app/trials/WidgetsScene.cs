@@ -1,10 +1,4 @@
 using System.Numerics;
-using Norvi.app.activities;
-using Norvi.app.activities.browse;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using static Norvi.app.ui.TemplateParts;
 
 namespace Norvi.app.system;

@@ -1,6 +1,3 @@
-using Norvi.app.assetmanagement.caches;
-using Norvi.app.system;
-using Norvi.util.tasks;
 using Norvi.util.webapi.core;
 using AggregateException = Norvi.util.webapi.core.AggregateException;
 

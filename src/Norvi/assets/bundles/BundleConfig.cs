@@ -1,5 +1,3 @@
-using Norvi.shared.core;
-using Norvi.util.logging;
 using Norvi.util.webapi.platform;
 
 namespace Norvi.app.assetmanagement;

@@ -1,5 +1,3 @@
-using Norvi.app.assetmanagement.caches;
-
 namespace Norvi.app.assetmanagement;
 
 /// <summary>The folders of the cache that hold extracted bundles. Each gets its name when it is whole.</summary>

@@ -1,8 +1,6 @@
 using System.Collections;
 using System.IO.Compression;
 using ICSharpCode.SharpZipLib.Checksum;
-using Norvi.app.assetmanagement.caches;
-using Norvi.util.logging;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.assetmanagement;

@@ -1,5 +1,3 @@
-using Norvi.util.logging;
-
 namespace Norvi.app.assetmanagement.caches;
 
 // Assets kept in memory, by type and key, for whoever asks again. For the main thread only.

@@ -1,6 +1,3 @@
-using Norvi.util.json;
-using Norvi.util.logging;
-
 namespace Norvi.app.assetmanagement.caches;
 
 /// <summary>The content cache: everything downloaded or extracted lies below its root. Keys become paths here.</summary>

@@ -1,6 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.api;
 
 /// <summary>Both bundles of a topic are in place.</summary>

@@ -1,6 +1,3 @@
-using Norvi.app.database;
-using Norvi.util.sqlite;
-
 namespace Norvi.app.assetmanagement;
 
 /// <summary>What a phrase database must be like.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.database;
-
 namespace Norvi.app.assetmanagement;
 
 /// <summary>Knows who makes assets of which type. The factories hold no state.</summary>

@@ -1,7 +1,4 @@
 using System.Diagnostics.CodeAnalysis;
-using Norvi.api;
-using Norvi.util.json;
-using Norvi.util.logging;
 using AggregateException = Norvi.util.webapi.core.AggregateException;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 

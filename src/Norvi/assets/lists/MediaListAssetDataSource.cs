@@ -1,5 +1,3 @@
-using Norvi.app.assetmanagement.caches;
-
 namespace Norvi.app.assetmanagement;
 
 /// <summary>The bundles of a topic that the service named, by their keys.</summary>

@@ -1,6 +1,3 @@
-using Norvi.api;
-using Norvi.util.json;
-
 namespace Norvi.app.assetmanagement;
 
 /// <summary>The local files that are kept for each topic in a language, for all learners of the device.</summary>

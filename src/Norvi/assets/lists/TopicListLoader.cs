@@ -1,7 +1,3 @@
-using Norvi.api;
-using Norvi.app.assetmanagement.caches;
-using Norvi.util.json;
-using Norvi.util.logging;
 using static Norvi.shared.models.TopicsDownloadMediaListResponse;
 using AggregateException = Norvi.util.webapi.core.AggregateException;
 using Topic = Norvi.app.topics.Topic;

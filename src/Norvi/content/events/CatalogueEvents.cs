@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.api;
 
 /// <summary>A catalogue has been put in place.</summary>

@@ -1,5 +1,3 @@
-using Norvi.util.generic;
-
 namespace Norvi.util.fonts;
 
 /// <summary>A face of the languages with the font that draws it.</summary>

@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.debug;
 
 /// <summary>A control of the debug panel was used.</summary>

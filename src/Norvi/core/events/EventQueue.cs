@@ -1,5 +1,4 @@
 using System.Diagnostics;
-using Norvi.util.logging;
 
 namespace Norvi.util.eventsystem;
 

@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.input;
 
 /// <summary>A key asks for the next item of a list that the screen walks through.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Norvi.util.logging;
 
 namespace Norvi.util.eventsystem;
 

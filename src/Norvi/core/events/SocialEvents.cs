@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.social;
 
 public sealed class CancelledInviteFriendsEvent : QueuedEvent

@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.splash;
 
 public sealed class FontCacheExtractedEvent : QueuedEvent;

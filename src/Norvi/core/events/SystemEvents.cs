@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.system;
 
 /// <summary>The system's back key was released.</summary>

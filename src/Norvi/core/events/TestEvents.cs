@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.test;
 
 /// <summary>A button of the test main menu.</summary>

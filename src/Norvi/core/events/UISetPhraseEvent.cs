@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events;
 
 /// <summary>A practice screen shall show a phrase, found by its key or by its place.</summary>

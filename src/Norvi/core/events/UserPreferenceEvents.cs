@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.userpreferences;
 
 /// <summary>The switch for automatic updates was changed.</summary>

@@ -1,8 +1,4 @@
 using System.Collections;
-using Norvi.app.system;
-using Norvi.util.io;
-using Norvi.util.logging;
-using Norvi.util.tasks;
 using Norvi.util.webapi.platform;
 
 namespace Norvi.util.json;

@@ -1,5 +1,3 @@
-using Norvi.util.logging;
-
 namespace Norvi.util.SerializedClasses;
 
 /// <summary>Base of all maps that a scene holds as two lists.</summary>

@@ -1,6 +1,5 @@
 using System.Text.Json;
 using System.Text.Json.Nodes;
-using Norvi.shared.core;
 
 namespace Norvi.util;
 

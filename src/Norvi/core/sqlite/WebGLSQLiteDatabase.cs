@@ -1,4 +1,3 @@
-using Norvi.Plugins.WebGL;
 using Norvi.util.webapi.platform;
 
 namespace Norvi.util.sqlite;

@@ -1,5 +1,3 @@
-using Norvi.util.tasks;
-
 namespace Norvi.app.system;
 
 /// <summary>A component of the root object that is told there where its routines run.</summary>

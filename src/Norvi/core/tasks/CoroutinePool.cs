@@ -1,5 +1,4 @@
 using System.Collections;
-using Norvi.util.logging;
 
 namespace Norvi.util.tasks;
 

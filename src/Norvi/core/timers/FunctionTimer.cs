@@ -1,5 +1,3 @@
-using Norvi.util.logging;
-
 namespace Norvi.util.timer;
 
 public delegate void TimerCompletionCallback();

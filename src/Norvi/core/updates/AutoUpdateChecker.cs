@@ -2,8 +2,6 @@ using System.Collections;
 using System.ComponentModel;
 using System.Diagnostics;
 using Microsoft.Win32;
-using Norvi.app.events.userpreferences;
-using Norvi.util.eventsystem;
 
 namespace Norvi.app.system;
 

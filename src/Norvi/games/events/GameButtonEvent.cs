@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.game;
 
 /// <summary>A button of a game was pressed. Each game has its own kind of this event.</summary>

@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.game;
 
 /// <summary>The record button was pressed, or a recording has begun or ended.</summary>

@@ -1,8 +1,3 @@
-using Norvi.app.activities.game;
-using Norvi.app.assetmanagement;
-using Norvi.util.eventsystem;
-using Norvi.util.generic;
-
 namespace Norvi.app.events.game;
 
 /// <summary>The learner has answered a phrase. It can stand wherever a topic is named.</summary>

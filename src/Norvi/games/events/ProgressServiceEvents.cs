@@ -1,4 +1,3 @@
-using Norvi.util.eventsystem;
 using static Norvi.shared.models.SaveUserAchievementStatsResponse;
 
 namespace Norvi.app.events.game;

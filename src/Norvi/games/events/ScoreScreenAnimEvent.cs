@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.ui;
 
 /// <summary>An animation of the score screen has ended.</summary>

@@ -1,10 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.database;
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>

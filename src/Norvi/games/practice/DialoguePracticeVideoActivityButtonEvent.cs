@@ -1,5 +1,3 @@
-using Norvi.app.events.game;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>A button or a row of the dialogue practice was pressed.</summary>

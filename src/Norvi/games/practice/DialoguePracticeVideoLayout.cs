@@ -1,4 +1,3 @@
-using Norvi.app.database;
 using static Norvi.app.activities.game.DialoguePracticeVideoActivity;
 
 namespace Norvi.app.activities.game;

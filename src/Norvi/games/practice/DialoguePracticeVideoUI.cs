@@ -1,6 +1,3 @@
-using Norvi.app.events.game;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>The screen of the dialogue practice. Its list has the questions, its card the line that is being spoken.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.database;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>What the two practices on video add to the state of a practice.</summary>

@@ -1,8 +1,4 @@
 using System.Collections;
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.events.game;
-using Norvi.util.eventsystem;
 using static Norvi.app.events.game.PhrasePracticeActivityButtonEvent;
 
 namespace Norvi.app.activities.game;

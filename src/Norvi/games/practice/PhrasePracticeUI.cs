@@ -1,8 +1,3 @@
-using Norvi.app.database;
-using Norvi.app.events;
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
 using static Norvi.app.activities.game.PhrasePracticeActivity;
 using static Norvi.app.events.game.PhrasePracticeActivityButtonEvent;
 

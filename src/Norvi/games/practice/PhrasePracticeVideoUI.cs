@@ -1,6 +1,3 @@
-using Norvi.app.events.game;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>The screen of the phrase practice on video.</summary>

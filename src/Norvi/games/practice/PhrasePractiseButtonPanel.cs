@@ -1,7 +1,3 @@
-using Norvi.app.activities.browse;
-using Norvi.app.events.game;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using static Norvi.app.events.game.PhrasePracticeActivityButtonEvent;
 
 namespace Norvi.app.activities.game;

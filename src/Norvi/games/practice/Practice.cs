@@ -1,9 +1,3 @@
-using Norvi.app.analytics;
-using Norvi.app.events;
-using Norvi.app.events.game;
-using Norvi.app.events.input;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
 using static Norvi.app.events.game.AudioButtonEvent.eButtonID;
 
 namespace Norvi.app.activities.game;

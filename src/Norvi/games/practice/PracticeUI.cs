@@ -1,7 +1,3 @@
-using Norvi.app.ui;
-using Norvi.app.ui.components;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>

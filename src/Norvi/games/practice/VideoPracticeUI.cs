@@ -1,4 +1,3 @@
-using Norvi.app.ui;
 using static Norvi.app.events.game.VideoActivityButtonEvent;
 
 namespace Norvi.app.activities.game;

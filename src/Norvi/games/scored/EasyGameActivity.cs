@@ -1,8 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
 using static Norvi.app.activities.game.GameVoice;
 
 namespace Norvi.app.activities.game;

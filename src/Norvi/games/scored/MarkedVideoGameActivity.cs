@@ -1,9 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.database;
-using Norvi.app.events.game;
-using Norvi.util;
-using Norvi.util.eventsystem;
 using static Norvi.app.activities.game.VideoGameLayout;
 using static Norvi.app.events.game.AudioButtonEvent.eButtonID;
 

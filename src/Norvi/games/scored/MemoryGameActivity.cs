@@ -1,7 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.events.game;
-using Norvi.util.eventsystem;
 using static Norvi.app.activities.game.GameVoice;
 using CountdownEvent = Norvi.app.events.game.CountdownEvent;
 

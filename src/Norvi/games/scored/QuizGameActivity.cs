@@ -1,5 +1,3 @@
-using Norvi.app.events.game;
-using Norvi.util.eventsystem;
 using static Norvi.app.activities.game.GameVoice;
 using CountdownEvent = Norvi.app.events.game.CountdownEvent;
 

@@ -1,8 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.events.game;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>The learner says each phrase of a topic from memory, looking at its picture. <see cref="RecallSession{T, U}"/> has the rules.</summary>

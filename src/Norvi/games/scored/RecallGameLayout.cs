@@ -1,5 +1,3 @@
-using Norvi.app.database;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>The state of the recall game.</summary>

@@ -1,7 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.user;
-using Norvi.util;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>The phrases of a topic that the learner has still to recall, in the order in which they come. Earlier games count.</summary>

@@ -1,7 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.util.tasks;
 using static Norvi.app.events.game.AudioButtonEvent.eButtonID;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 using RecallButton = Norvi.app.events.game.RecallButtonEvent.eButtonID;

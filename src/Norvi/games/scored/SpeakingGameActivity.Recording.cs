@@ -1,6 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.events.game;
-using Norvi.app.ui;
 using static Norvi.app.activities.game.SpeakingGameLayout;
 using static Norvi.app.events.game.AudioButtonEvent.eButtonID;
 

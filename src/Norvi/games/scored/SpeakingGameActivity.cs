@@ -1,8 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.events.game;
-using Norvi.util;
-using Norvi.util.eventsystem;
 using static Norvi.app.activities.game.GameVoice;
 using static Norvi.app.activities.game.SpeakingGameLayout;
 

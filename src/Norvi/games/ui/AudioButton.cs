@@ -1,8 +1,3 @@
-using Norvi.app.audio;
-using Norvi.app.events.game;
-using Norvi.app.ui.localization;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using static Norvi.app.audio.MicrophoneTarget;
 using static Norvi.app.events.game.AudioButtonEvent.eButtonID;
 

@@ -1,5 +1,3 @@
-using Norvi.app.ui.components;
-
 namespace Norvi.app.ui;
 
 /// <summary>A record button that is made when it is first needed.</summary>

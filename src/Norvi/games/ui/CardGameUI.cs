@@ -1,6 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
 using static Norvi.app.ui.CorePanelLayout;
 
 namespace Norvi.app.activities.game;

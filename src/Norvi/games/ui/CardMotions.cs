@@ -1,5 +1,4 @@
 using System.Numerics;
-using Norvi.app.ui.animation;
 
 namespace Norvi.app.ui;
 

@@ -1,8 +1,3 @@
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
 namespace Norvi.app.activities.game;

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Norvi.app.audio;
-using Norvi.util.eventsystem;
 using CountdownEvent = Norvi.app.events.game.CountdownEvent;
 
 namespace Norvi.app.ui;

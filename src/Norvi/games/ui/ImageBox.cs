@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Norvi.app.events.game;
-using Norvi.util.eventsystem;
 
 namespace Norvi.app.ui;
 

@@ -1,5 +1,3 @@
-using Norvi.app.events.game;
-using Norvi.util.eventsystem;
 using static Norvi.app.events.game.ImageBoxAnimEvent;
 
 namespace Norvi.app.ui;

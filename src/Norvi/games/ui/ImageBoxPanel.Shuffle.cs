@@ -1,7 +1,4 @@
 using System.Numerics;
-using Norvi.app.activities;
-using Norvi.app.events.game;
-using Norvi.util.eventsystem;
 
 namespace Norvi.app.ui;
 

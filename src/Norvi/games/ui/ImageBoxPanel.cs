@@ -1,8 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Norvi.app.activities;
-using Norvi.app.events.game;
-using Norvi.util.eventsystem;
 
 namespace Norvi.app.ui;
 

@@ -1,5 +1,3 @@
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.ui;
 
 /// <summary>The five marks that the learner chooses from in a video game, from the worst to the best, below their question.</summary>

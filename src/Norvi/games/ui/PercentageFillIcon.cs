@@ -1,7 +1,4 @@
 using System.Globalization;
-using Norvi.app.events.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.eventsystem;
 
 namespace Norvi.app.ui;
 

@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-using Norvi.app.ui.components;
 using RecallButton = Norvi.app.events.game.RecallButtonEvent.eButtonID;
 
 namespace Norvi.app.activities.game;

@@ -1,7 +1,3 @@
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.activities.game;
 
 /// <summary>The screen of the recall game on video.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Norvi.util.tasks;
 
 namespace Norvi.app.ui;
 

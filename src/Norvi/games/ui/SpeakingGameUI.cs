@@ -1,7 +1,3 @@
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.app.ui.components;
-using Norvi.util.eventsystem;
 using static Norvi.app.activities.game.SpeakingGameLayout;
 using static Norvi.app.events.game.SpeakingGameButtonEvent.eButtonID;
 

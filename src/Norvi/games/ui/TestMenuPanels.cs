@@ -1,5 +1,3 @@
-using Norvi.app.events.test;
-using Norvi.util.eventsystem;
 using MainButton = Norvi.app.events.test.MainMenuTestActivityEvent.eButtonID;
 using TopicButton = Norvi.app.events.test.TopicMenuTestActivityEvent.eButtonID;
 

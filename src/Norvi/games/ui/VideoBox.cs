@@ -1,8 +1,4 @@
 using System.Numerics;
-using Norvi.app.database;
-using Norvi.app.events.game;
-using Norvi.app.video;
-using Norvi.util.eventsystem;
 
 namespace Norvi.app.ui;
 

@@ -1,8 +1,3 @@
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.app.ui.components;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using static Norvi.app.activities.game.VideoGameLayout;
 using static Norvi.app.events.game.VideoGameButtonEvent.eButtonID;
 

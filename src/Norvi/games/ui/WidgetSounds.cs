@@ -1,5 +1,3 @@
-using Norvi.app.audio;
-
 namespace Norvi.app.ui;
 
 /// <summary>Sounds that belong to a widget, which plays them at changing speed and volume.</summary>

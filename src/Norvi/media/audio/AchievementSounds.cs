@@ -1,5 +1,3 @@
-using Norvi.app.achievements;
-
 namespace Norvi.app.audio;
 
 /// <summary>The sound that an achievement is announced with.</summary>

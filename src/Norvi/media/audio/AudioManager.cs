@@ -1,6 +1,3 @@
-using Norvi.app.system;
-using Norvi.util.logging;
-using Norvi.util.tasks;
 using static Norvi.app.audio.MuteSwitchDetectorPlugin;
 
 namespace Norvi.app.audio;

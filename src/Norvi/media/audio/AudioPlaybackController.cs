@@ -1,6 +1,3 @@
-using Norvi.app.user;
-using Norvi.util.tasks;
-
 namespace Norvi.app.audio;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-
 namespace Norvi.app.audio;
 
 /// <summary>The learner's recordings, as games and the record button see them.</summary>

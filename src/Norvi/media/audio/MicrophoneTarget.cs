@@ -1,6 +1,3 @@
-using Norvi.app.system;
-using Norvi.app.ui;
-using Norvi.util.tasks;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.audio;

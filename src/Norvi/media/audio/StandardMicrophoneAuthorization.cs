@@ -1,5 +1,3 @@
-using Norvi.util.tasks;
-
 namespace Norvi.app.audio;
 
 /// <summary>The permission of a desktop. It is asked for only while it is not there.</summary>

@@ -1,6 +1,3 @@
-using Norvi.app.analytics;
-using Norvi.util.logging;
-using Norvi.util.tasks;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.audio;

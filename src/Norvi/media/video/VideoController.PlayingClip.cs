@@ -1,5 +1,3 @@
-using Norvi.app.database;
-
 namespace Norvi.app.video;
 
 public sealed partial class VideoController

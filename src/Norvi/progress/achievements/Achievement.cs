@@ -1,6 +1,5 @@
 using System.Reflection;
 using System.Text.RegularExpressions;
-using Norvi.app.ui.localization;
 
 namespace Norvi.app.achievements;
 

@@ -1,6 +1,3 @@
-using Norvi.api;
-using Norvi.app.user;
-using Norvi.util.logging;
 using static Norvi.shared.models.ReadAllUserAchievementResponse;
 using static Norvi.shared.models.ReadUserAchievementResponse;
 using static Norvi.shared.models.WriteUserAchievementResponse;

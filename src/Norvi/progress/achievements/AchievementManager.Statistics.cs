@@ -1,6 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.events.game;
-using Norvi.app.user;
 using static Norvi.app.achievements.AchievementStatType;
 
 namespace Norvi.app.achievements;

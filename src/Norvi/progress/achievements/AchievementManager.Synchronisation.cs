@@ -1,10 +1,4 @@
 using System.Text.Json;
-using Norvi.api;
-using Norvi.app.events.game;
-using Norvi.app.events.login;
-using Norvi.app.user;
-using Norvi.util.generic;
-using Norvi.util.logging;
 using static Norvi.shared.models.AuthenticateUserResponse;
 using static Norvi.shared.models.ReadUserAchievementStatsResponse;
 using static Norvi.shared.models.SaveUserAchievementStatsResponse;

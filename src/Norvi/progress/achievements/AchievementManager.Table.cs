@@ -1,5 +1,3 @@
-using Norvi.app.topics;
-using Norvi.util.logging;
 using static Norvi.app.achievements.AchievementType;
 using Stat = Norvi.app.achievements.AchievementStatType;
 

@@ -1,10 +1,3 @@
-using Norvi.app.events.api;
-using Norvi.app.events.game;
-using Norvi.app.events.login;
-using Norvi.app.topics;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.achievements;
 
 /// <summary>

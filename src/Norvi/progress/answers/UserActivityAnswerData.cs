@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Norvi.util.generic;
 
 namespace Norvi.app.user;
 

@@ -1,7 +1,4 @@
 using System.Text.Json.Serialization;
-using Norvi.app.assetmanagement;
-using Norvi.util.generic;
-using Norvi.util.logging;
 
 namespace Norvi.app.user;
 

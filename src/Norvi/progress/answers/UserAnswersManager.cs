@@ -1,5 +1,3 @@
-using Norvi.app.events.game;
-
 namespace Norvi.app.user;
 
 /// <summary>Remembers how the learner has answered each phrase. Games ask it which phrases to choose, and where to go on.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-
 namespace Norvi.app.user;
 
 /// <summary>Finds rows by the beginnings of their words; in languages without spaces, by their characters.</summary>

@@ -1,10 +1,3 @@
-using Norvi.api;
-using Norvi.app.system;
-using Norvi.util.generic;
-using Norvi.util.json;
-using Norvi.util.logging;
-using Norvi.util.tasks;
-
 namespace Norvi.app.user;
 
 // Keeping the book on this device and at the service. Of two books the later one wins whole, so a book may claim a time only once it

@@ -1,9 +1,3 @@
-using Norvi.app.database;
-using Norvi.app.ui.localization;
-using Norvi.util.generic;
-using Norvi.util.logging;
-using Norvi.util.tasks;
-
 namespace Norvi.app.user;
 
 /// <summary>The phrases that one learner has saved: an ordered list for each language that is learned, with their texts.</summary>

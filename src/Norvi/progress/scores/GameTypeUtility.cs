@@ -1,6 +1,3 @@
-using Norvi.app.user;
-using Norvi.util.diagnostics;
-
 /// <summary>What the program knows of each game.</summary>
 public static class GameTypeUtility
 {

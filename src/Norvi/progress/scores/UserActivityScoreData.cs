@@ -1,8 +1,4 @@
 using System.Text.Json.Serialization;
-using Norvi.app.activities.game;
-using Norvi.app.topics;
-using Norvi.util.generic;
-using Norvi.util.logging;
 using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.user;

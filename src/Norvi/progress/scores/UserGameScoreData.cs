@@ -1,5 +1,3 @@
-using Norvi.app.activities.game;
-
 namespace Norvi.app.user;
 
 /// <summary>

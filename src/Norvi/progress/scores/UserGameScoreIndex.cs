@@ -1,5 +1,4 @@
 using System.Text.Json.Serialization;
-using Norvi.app.assetmanagement;
 
 namespace Norvi.app.user;
 

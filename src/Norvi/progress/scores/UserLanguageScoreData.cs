@@ -1,6 +1,4 @@
 using System.Text.Json.Serialization;
-using Norvi.app.activities.game;
-using Norvi.util.generic;
 using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.user;

@@ -1,9 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.Json.Serialization;
-using Norvi.app.activities.game;
-using Norvi.app.assetmanagement;
-using Norvi.util.generic;
-using Norvi.util.logging;
 
 namespace Norvi.app.user;
 

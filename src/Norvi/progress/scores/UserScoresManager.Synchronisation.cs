@@ -1,9 +1,3 @@
-using Norvi.api;
-using Norvi.app.activities.game;
-using Norvi.app.events.game;
-using Norvi.util.eventsystem;
-using Norvi.util.generic;
-using Norvi.util.logging;
 using Norvi.util.webapi.platform;
 using static Norvi.shared.models.WriteUserScoreResponse;
 

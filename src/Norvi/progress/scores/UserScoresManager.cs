@@ -1,6 +1,3 @@
-using Norvi.app.activities.game;
-using Norvi.app.assetmanagement;
-using Norvi.app.topics;
 using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.user;

@@ -1,6 +1,4 @@
 using System.Text.Json.Serialization;
-using Norvi.app.activities.game;
-using Norvi.util.generic;
 
 namespace Norvi.app.user;
 

@@ -1,6 +1,3 @@
-using Norvi.app.events.login;
-using Norvi.shared.core;
-
 namespace Norvi.app.user;
 
 /// <summary>The session of who signed in last. An empty one means that nobody is signed in.</summary>

@@ -1,5 +1,3 @@
-using Norvi.util.json;
-
 namespace Norvi.app.user;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Norvi.util.tasks;
-
 namespace Norvi.app.user;
 
 /// <summary>Work of which one run is under way at a time. Calls made meanwhile lead to one more run, which they share.</summary>

@@ -1,6 +1,4 @@
 using System.Text.Json;
-using Norvi.util.tasks;
-using Norvi.util.web;
 
 namespace Norvi.util.analytics;
 

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Norvi.util.analytics;
-using Norvi.util.diagnostics;
 using static Norvi.app.analytics.AnalyticsOptionsManager;
 using Property = (string Name, object? Value);
 

@@ -1,6 +1,3 @@
-using Norvi.api;
-using Norvi.util.json;
-
 namespace Norvi.app.analytics;
 
 /// <summary>Knows which classes of messages the service wants. Until it has said so once, it wants none.</summary>

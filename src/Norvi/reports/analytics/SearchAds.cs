@@ -1,6 +1,4 @@
 using AdAttribution;
-using Norvi.api;
-using Norvi.util.diagnostics;
 using Norvi.util.webapi.platform;
 
 namespace Norvi.app.analytics;

@@ -1,7 +1,3 @@
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.login;
 
 /// <summary>A dialog that says why a sign-in or a sign-up has not worked. Showing it also ends the loading overlay.</summary>

@@ -1,8 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.activities.login;
 
 /// <summary>What the views of sign-in and sign-up share: a card on the wallpaper, and the page of institutions.</summary>

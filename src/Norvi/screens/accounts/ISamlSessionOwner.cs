@@ -1,5 +1,3 @@
-using Norvi.app.accounts;
-
 namespace Norvi.app.activities;
 
 /// <summary>The state of a screen on which an institution may vouch for the learner.</summary>

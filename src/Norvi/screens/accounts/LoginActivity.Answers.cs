@@ -1,15 +1,3 @@
-using Google.SmartLock;
-using Norvi.api;
-using Norvi.app.accounts;
-using Norvi.app.activities.browse;
-using Norvi.app.activities.register;
-using Norvi.app.events.login;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.user;
-using Norvi.shared.core;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using Norvi.util.webapi.core;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 using static Norvi.shared.models.AuthenticateUserResponse;

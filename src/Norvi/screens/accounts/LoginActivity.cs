@@ -1,17 +1,3 @@
-using Norvi.api;
-using Norvi.app.accounts;
-using Norvi.app.activities.browse;
-using Norvi.app.activities.register;
-using Norvi.app.activities.settings;
-using Norvi.app.events.input;
-using Norvi.app.events.login;
-using Norvi.app.events.register;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using static Norvi.app.activities.ActivityPage;
 using static Norvi.app.events.login.LoginButtonEvent;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;

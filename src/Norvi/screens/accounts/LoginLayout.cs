@@ -1,7 +1,3 @@
-using Google.SmartLock;
-using Norvi.app.accounts;
-using Norvi.shared.core;
-
 namespace Norvi.app.activities.login;
 
 /// <summary>The state of the sign-in screen: its page, what was typed, and the way in which it was opened.</summary>

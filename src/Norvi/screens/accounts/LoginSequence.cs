@@ -1,15 +1,3 @@
-using Norvi.api;
-using Norvi.app.accounts;
-using Norvi.app.activities.register;
-using Norvi.app.analytics;
-using Norvi.app.events.login;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.shared.core;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 

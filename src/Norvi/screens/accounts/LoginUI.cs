@@ -1,11 +1,3 @@
-using Google.SmartLock;
-using Norvi.app.accounts;
-using Norvi.app.events.login;
-using Norvi.app.ui;
-using Norvi.app.user;
-using Norvi.shared.core;
-using Norvi.util.eventsystem;
-using Norvi.util.logging;
 using static Norvi.app.activities.ActivityPage;
 using static Norvi.app.events.login.LoginButtonEvent;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;

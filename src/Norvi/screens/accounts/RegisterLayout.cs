@@ -1,7 +1,3 @@
-using Google.SmartLock;
-using Norvi.app.accounts;
-using Norvi.shared.core;
-
 namespace Norvi.app.activities.register;
 
 /// <summary>The state of the sign-up screen: its page, what was typed, and the identity that the new account is for.</summary>

@@ -1,9 +1,3 @@
-using Norvi.app.accounts;
-using Norvi.app.activities.login;
-using Norvi.app.events.register;
-using Norvi.app.ui;
-using Norvi.shared.core;
-using Norvi.util.eventsystem;
 using static Norvi.app.activities.ActivityPage;
 using static Norvi.app.events.register.RegisterButtonEvent;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;

@@ -1,11 +1,3 @@
-using Norvi.app.accounts;
-using Norvi.app.events.register;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.shared.core;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
-using Norvi.util.web;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.activities.login;

@@ -1,14 +1,3 @@
-using Norvi.app.accounts;
-using Norvi.app.events.register;
-using Norvi.app.system;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.ui.search;
-using Norvi.shared.core;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
-using Norvi.util.web;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.activities.login;

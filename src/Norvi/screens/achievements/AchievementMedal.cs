@@ -1,7 +1,3 @@
-using Norvi.app.achievements;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.activities.browse;
 
 /// <summary>An achievement's medal with its name, pale until it is earned.</summary>

@@ -1,5 +1,3 @@
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.browse;
 
 /// <summary>The medals of a language, earned and still to be earned.</summary>

@@ -1,9 +1,3 @@
-using Norvi.app.achievements;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.animation;
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.activities.browse;
 
 /// <summary>The page of medals below the language's name, and above it the view of one medal.</summary>

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Norvi.app.audio;
-using Norvi.app.ui;
-using Norvi.app.ui.animation;
 using static Norvi.app.ui.TemplateParts;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 

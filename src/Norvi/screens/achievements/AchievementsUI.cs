@@ -1,11 +1,3 @@
-using Norvi.app.achievements;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.language;
-
 namespace Norvi.app.activities.browse;
 
 /// <summary>Builds the screen of medals: the language's points and name, and a medal for each of its achievements.</summary>

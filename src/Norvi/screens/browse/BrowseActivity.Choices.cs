@@ -1,15 +1,3 @@
-using Norvi.api;
-using Norvi.app.activities.game;
-using Norvi.app.activities.login;
-using Norvi.app.activities.register;
-using Norvi.app.audio;
-using Norvi.app.events.browse;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using static Norvi.app.events.browse.BrowseActivityButtonEvent;
 using Topic = Norvi.app.topics.Topic;
 

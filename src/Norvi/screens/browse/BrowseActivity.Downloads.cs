@@ -1,12 +1,3 @@
-using Norvi.api;
-using Norvi.app.activities.game;
-using Norvi.app.assetmanagement;
-using Norvi.app.events.ui;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 using Topic = Norvi.app.topics.Topic;
 

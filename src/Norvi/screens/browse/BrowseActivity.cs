@@ -1,18 +1,3 @@
-using Norvi.app.accounts;
-using Norvi.app.achievements;
-using Norvi.app.activities.splash;
-using Norvi.app.events.api;
-using Norvi.app.events.browse;
-using Norvi.app.events.system;
-using Norvi.app.events.ui;
-using Norvi.app.system;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.browse;
 
 /// <summary>

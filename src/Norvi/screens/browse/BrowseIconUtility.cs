@@ -1,12 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.events.browse;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using ActivityKey = Norvi.app.assetmanagement.ActivityKey;
 using Topic = Norvi.app.topics.Topic;
 

@@ -1,13 +1,3 @@
-using Norvi.app.accounts;
-using Norvi.app.events.browse;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.ui.search;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.language;
-using Norvi.util.tasks;
 using static Norvi.app.events.browse.BrowseActivityButtonEvent;
 
 namespace Norvi.app.activities.browse;

@@ -1,8 +1,3 @@
-using Norvi.app.accounts;
-using Norvi.app.assetmanagement;
-using Norvi.app.topics;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
 using Category = Norvi.app.topics.Category;
 using Topic = Norvi.app.topics.Topic;
 

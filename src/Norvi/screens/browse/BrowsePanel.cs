@@ -1,10 +1,4 @@
 using System.Numerics;
-using Norvi.app.events.browse;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
 using Category = Norvi.app.topics.Category;
 using Topic = Norvi.app.topics.Topic;
 

@@ -1,12 +1,3 @@
-using Norvi.app.activities.game;
-using Norvi.app.events.ui;
-using Norvi.app.system;
-using Norvi.app.ui;
-using Norvi.app.ui.activities;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.activities.browse;

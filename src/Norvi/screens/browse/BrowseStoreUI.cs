@@ -1,14 +1,3 @@
-using Norvi.app.accounts;
-using Norvi.app.activities.game;
-using Norvi.app.audio;
-using Norvi.app.events.browse;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.language;
-using Norvi.util.tasks;
 using Category = Norvi.app.topics.Category;
 using Topic = Norvi.app.topics.Topic;
 

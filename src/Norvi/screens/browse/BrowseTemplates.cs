@@ -1,8 +1,4 @@
 using System.Numerics;
-using Norvi.app.audio;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
 using static Norvi.app.ui.TemplateParts;
 using Preset = Norvi.app.ui.DynamicLayoutIntData.Preset;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;

@@ -1,12 +1,3 @@
-using Norvi.api;
-using Norvi.app.accounts;
-using Norvi.app.events.browse;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.activities.browse;
 
 /// <summary>Builds the home screen: the panel that both of its pages lie in, and by the state the one page or the other.</summary>

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
 
 namespace Norvi.app.activities.browse;
 

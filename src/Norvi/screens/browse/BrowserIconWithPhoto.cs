@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-
 namespace Norvi.app.activities.browse;
 
 /// <summary>What icons of languages and topics have in common: a picture, and marks for what is complete or on the device.</summary>

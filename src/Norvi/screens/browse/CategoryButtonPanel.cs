@@ -1,5 +1,3 @@
-using Norvi.app.audio;
-
 namespace Norvi.app.activities.browse;
 
 /// <summary>Holds the buttons that choose a category.</summary>

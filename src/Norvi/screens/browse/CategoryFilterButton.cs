@@ -1,4 +1,3 @@
-using Norvi.app.ui;
 using Category = Norvi.app.topics.Category;
 
 namespace Norvi.app.activities.browse;

@@ -1,8 +1,4 @@
 using System.Numerics;
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.eventsystem;
 using Category = Norvi.app.topics.Category;
 
 namespace Norvi.app.activities.browse;

@@ -1,11 +1,4 @@
 using System.Numerics;
-using Norvi.app.activities.browse;
-using Norvi.app.activities.game;
-using Norvi.app.audio;
-using Norvi.app.events.browse;
-using Norvi.app.events.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.eventsystem;
 using static Norvi.app.events.browse.BrowseActivityButtonEvent;
 using Topic = Norvi.app.topics.Topic;
 

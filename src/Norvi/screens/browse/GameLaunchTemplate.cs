@@ -1,6 +1,4 @@
 using System.Numerics;
-using Norvi.app.ui;
-using Norvi.app.ui.activities;
 using static Norvi.app.ui.TemplateParts;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Norvi.app.ui;
 
 namespace Norvi.app.activities.browse;
 

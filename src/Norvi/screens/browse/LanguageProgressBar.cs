@@ -1,8 +1,4 @@
 using System.Numerics;
-using Norvi.app.events.browse;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.eventsystem;
 
 namespace Norvi.app.activities.browse;
 

@@ -1,6 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Norvi.app.ui;
 using static Norvi.app.activities.browse.BrowseTemplates;
 using static Norvi.app.ui.TemplateParts;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;

@@ -1,6 +1,4 @@
 using System.Globalization;
-using Norvi.app.ui;
-using Norvi.app.ui.animation;
 
 namespace Norvi.app.activities.browse;
 

@@ -1,7 +1,4 @@
 using System.Numerics;
-using Norvi.app.audio;
-using Norvi.app.ui;
-using Norvi.app.ui.animation;
 using static Norvi.app.activities.browse.BrowseTemplates;
 using static Norvi.app.ui.TemplateParts;
 using Preset = Norvi.app.ui.DynamicLayoutIntData.Preset;

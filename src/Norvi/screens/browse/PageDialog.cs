@@ -1,5 +1,3 @@
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.browse;
 
 /// <summary>One use of the page's dialog panel. It ends when its owner disposes it, when the panel gets another use, or with the page.</summary>

@@ -1,10 +1,3 @@
-using Norvi.app.activities.game;
-using Norvi.app.assetmanagement;
-using Norvi.app.system;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.tasks;
 using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.activities.browse;

@@ -1,4 +1,3 @@
-using Norvi.util.eventsystem;
 using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.events.browse;

@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.browse;
 
 /// <summary>The text that icons are searched by has changed.</summary>

@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.browse;
 
 /// <summary>The learner has chosen a topic to play.</summary>

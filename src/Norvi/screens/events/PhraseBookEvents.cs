@@ -1,6 +1,3 @@
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.browse;
 
 /// <summary>A button of the phrase book was used.</summary>

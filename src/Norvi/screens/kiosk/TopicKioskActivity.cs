@@ -1,10 +1,3 @@
-using Norvi.app.activities;
-using Norvi.app.activities.game;
-using Norvi.app.events.ui;
-using Norvi.util.aicc;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
-
 namespace Norvi.app.ui.activities;
 
 /// <summary>Takes the place of the home screen in a managed session: the games of one topic, and a button that ends the session.</summary>

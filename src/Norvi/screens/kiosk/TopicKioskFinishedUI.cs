@@ -1,6 +1,3 @@
-using Norvi.app.activities;
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.ui.activities;
 
 /// <summary>Sends the learner back to the course, where the program can't close itself.</summary>

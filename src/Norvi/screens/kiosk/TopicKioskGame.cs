@@ -1,6 +1,3 @@
-using Norvi.app.activities;
-using Norvi.app.events.ui;
-using Norvi.util.eventsystem;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.ui.activities;

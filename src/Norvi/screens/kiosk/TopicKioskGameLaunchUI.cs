@@ -1,9 +1,3 @@
-using Norvi.app.activities;
-using Norvi.app.activities.browse;
-using Norvi.app.topics;
-using Norvi.app.ui.localization;
-using Norvi.util.language;
-
 namespace Norvi.app.ui.activities;
 
 /// <summary>The choice of games as a page of its own, with the session's scores in its rings.</summary>

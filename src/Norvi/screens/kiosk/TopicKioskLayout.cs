@@ -1,5 +1,3 @@
-using Norvi.app.activities;
-using Norvi.util.aicc;
 using Topic = Norvi.app.topics.Topic;
 
 namespace Norvi.app.ui.activities;

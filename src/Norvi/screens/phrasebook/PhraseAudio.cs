@@ -1,11 +1,3 @@
-using Norvi.app.activities.game;
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.events.system;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.browse;
 
 /// <summary>Speaks the phrases of the phrase book, the two voices in turn. It needs none of their topics on the device.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-using Norvi.app.user;
 using Row = Norvi.app.ui.ScrollListSelectButtonDraggable;
 
 namespace Norvi.app.activities.browse;

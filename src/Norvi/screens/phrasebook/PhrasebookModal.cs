@@ -1,16 +1,4 @@
 using System.Globalization;
-using Norvi.api;
-using Norvi.app.activities.game;
-using Norvi.app.analytics;
-using Norvi.app.events.browse;
-using Norvi.app.events.system;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.logging;
-using Norvi.util.tasks;
 using static Norvi.app.activities.browse.PhrasebookModalUI;
 using static Norvi.app.events.browse.PhraseBookButtonEvent;
 

@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-
 namespace Norvi.app.activities.browse;
 
 /// <summary>What the phrase book is opened with.</summary>

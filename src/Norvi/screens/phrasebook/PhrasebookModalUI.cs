@@ -1,9 +1,3 @@
-using Norvi.app.events.browse;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
 using static Norvi.app.events.browse.PhraseBookButtonEvent;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;

@@ -1,11 +1,3 @@
-using Norvi.app.activities.browse;
-using Norvi.app.activities.game;
-using Norvi.app.analytics;
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.tasks;
 using static Norvi.app.events.game.ScoreButtonEvent;
 
 namespace Norvi.app.activities.score;

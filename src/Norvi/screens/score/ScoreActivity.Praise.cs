@@ -1,8 +1,3 @@
-using Norvi.app.activities.game;
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.database;
-
 namespace Norvi.app.activities.score;
 
 // A spoken "well done" in the language that is learned. It comes with the topic.

@@ -1,15 +1,3 @@
-using Norvi.app.achievements;
-using Norvi.app.activities.browse;
-using Norvi.app.activities.game;
-using Norvi.app.activities.register;
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.events.game;
-using Norvi.app.ui;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.score;
 
 /// <summary>

@@ -1,6 +1,3 @@
-using Norvi.app.achievements;
-using Norvi.app.assetmanagement;
-
 namespace Norvi.app.activities.score;
 
 /// <summary>The result of a game, as the score screen shows it. The game fills it.</summary>

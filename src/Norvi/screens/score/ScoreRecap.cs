@@ -1,5 +1,3 @@
-using Norvi.app.topics;
-using Norvi.app.user;
 using Category = Norvi.app.topics.Category;
 using Topic = Norvi.app.topics.Topic;
 

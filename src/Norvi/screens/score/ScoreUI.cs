@@ -1,12 +1,3 @@
-using Norvi.app.activities.game;
-using Norvi.app.events.game;
-using Norvi.app.events.ui;
-using Norvi.app.topics;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.language;
 using static Norvi.app.ui.CorePanelLayout;
 using Slider = Norvi.app.ui.Slider;
 

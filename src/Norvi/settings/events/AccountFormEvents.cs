@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.settings;
 
 /// <summary>The form for a new password was submitted.</summary>

@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.settings;
 
 /// <summary>The service has answered to giving an institution's account a password of its own.</summary>

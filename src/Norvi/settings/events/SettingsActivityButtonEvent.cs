@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.settings;
 
 /// <summary>A control of the settings screen was used.</summary>

@@ -1,5 +1,3 @@
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>The base of the debug panel's screens. Back leads to the panel.</summary>

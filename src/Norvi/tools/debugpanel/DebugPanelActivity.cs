@@ -1,6 +1,3 @@
-using Norvi.app.activities.browse;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>The menu of the tools that a launch link with "debug_panel" brings into the navigation bar.</summary>

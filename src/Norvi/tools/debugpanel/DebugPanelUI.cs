@@ -1,6 +1,3 @@
-using Norvi.app.ui;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>A button for each tool.</summary>

@@ -1,4 +1,3 @@
-using Norvi.app.ui;
 using static Norvi.app.ui.TemplateParts;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 

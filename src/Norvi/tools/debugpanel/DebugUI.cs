@@ -1,7 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>The base of the views of the debug panel's screens: each is one widget that fills the page.</summary>

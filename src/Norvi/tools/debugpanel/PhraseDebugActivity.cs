@@ -1,5 +1,3 @@
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>A table of the interface's texts in any language, for finding those that are missing.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>What the table of texts shows: a language, its filters, and a page.</summary>

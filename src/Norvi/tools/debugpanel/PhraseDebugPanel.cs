@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>The table of texts, between its filters and the buttons that turn its pages.</summary>

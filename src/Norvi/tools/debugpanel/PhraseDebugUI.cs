@@ -1,7 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.app.ui.localization;
-using Norvi.util.eventsystem;
 using static Norvi.app.activities.debug.PhraseDebugLayout;
 
 namespace Norvi.app.activities.debug;

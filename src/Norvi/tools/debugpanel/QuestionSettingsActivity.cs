@@ -1,7 +1,3 @@
-using Norvi.app.events.debug;
-using Norvi.util.diagnostics;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>Gives the games other numbers of rounds, until the program ends.</summary>

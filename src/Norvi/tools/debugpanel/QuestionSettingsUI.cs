@@ -1,7 +1,3 @@
-using Norvi.app.events.debug;
-using Norvi.app.ui;
-using Norvi.util.diagnostics;
-using Norvi.util.eventsystem;
 using Slider = Norvi.Engine.Slider;
 
 namespace Norvi.app.activities.debug;

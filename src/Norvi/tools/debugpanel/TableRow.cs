@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>A key with its two texts. Tags in them are shown as they stand.</summary>

@@ -1,7 +1,3 @@
-using Norvi.app.events;
-using Norvi.app.events.splash;
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>A text of the interface as it is built in, and in one language. What is missing is null.</summary>

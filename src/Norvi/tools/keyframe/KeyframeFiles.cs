@@ -1,6 +1,4 @@
 using System.Xml;
-using Norvi.app.ui;
-using Norvi.util.tasks;
 using static Norvi.app.activities.debug.VideoKeyframeLayout;
 
 namespace Norvi.app.activities.debug;

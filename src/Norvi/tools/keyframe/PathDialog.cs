@@ -1,6 +1,3 @@
-using Norvi.app.ui;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>Asks for the path of a file, where the system has no dialog for that.</summary>

@@ -1,7 +1,3 @@
-using Norvi.app.ui;
-using Norvi.app.video;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>The tool's second panel: a video, its markers, and the chosen one as bars. Each edit is in the layout's data at once.</summary>

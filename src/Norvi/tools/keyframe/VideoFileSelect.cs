@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-using Norvi.util.tasks;
 using static Norvi.app.activities.debug.VideoKeyframeLayout;
 
 namespace Norvi.app.activities.debug;

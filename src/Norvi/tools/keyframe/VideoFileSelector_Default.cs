@@ -1,5 +1,3 @@
-using Norvi.app.system;
-
 namespace Norvi.app.activities.debug;
 
 /// <summary>The files of this machine, through the system's dialog; where there is none, the path is typed.</summary>

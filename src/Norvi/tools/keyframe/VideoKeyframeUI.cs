@@ -1,7 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
 using static Norvi.app.activities.debug.VideoKeyframeLayout;
 
 namespace Norvi.app.activities.debug;

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Norvi.app.ui;
 
 namespace Norvi.app.activities.debug;
 

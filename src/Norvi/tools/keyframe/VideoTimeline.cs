@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-using Norvi.app.video;
 using Slider = Norvi.Engine.Slider;
 
 namespace Norvi.app.activities.debug;

@@ -1,4 +1,3 @@
-using Norvi.app.ui;
 using Norvi.util.webapi.controllers;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.requests;

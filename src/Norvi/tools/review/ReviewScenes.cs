@@ -1,8 +1,5 @@
 using System.Globalization;
 using System.Numerics;
-using Norvi.app.ui;
-using Norvi.app.video;
-using Norvi.util.fonts;
 using Norvi.util.webapi.platform;
 using static Norvi.app.ui.TemplateParts;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;

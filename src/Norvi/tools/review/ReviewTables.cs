@@ -1,4 +1,3 @@
-using Norvi.util.json;
 using static Norvi.util.video.VideoPhraseTool;
 
 namespace Norvi.util.video;

@@ -1,7 +1,4 @@
 using System.Collections;
-using Norvi.app.system;
-using Norvi.app.video;
-using Norvi.util.tasks;
 
 namespace Norvi.util.video;
 

@@ -1,7 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.database;
-using Norvi.app.ui;
-
 namespace Norvi.util.video;
 
 // Showing and playing one phrase.

@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-
 namespace Norvi.util.video;
 
 // Marks and comments, and their way to the disk.

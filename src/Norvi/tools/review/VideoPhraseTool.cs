@@ -1,7 +1,5 @@
 using System.Collections;
 using System.Numerics;
-using Norvi.app.assetmanagement;
-using Norvi.app.ui;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.util.video;

@@ -1,16 +1,4 @@
 using System.Collections;
-using Norvi.api;
-using Norvi.app.activities.game;
-using Norvi.app.assetmanagement;
-using Norvi.app.events.api;
-using Norvi.app.events.login;
-using Norvi.app.system;
-using Norvi.app.topics;
-using Norvi.app.ui.localization;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-using Norvi.util.json;
-using Norvi.util.tasks;
 using static Norvi.shared.models.AuthenticateTokenResponse;
 using static Norvi.shared.models.AuthenticateUserResponse;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;

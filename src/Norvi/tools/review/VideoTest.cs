@@ -1,7 +1,4 @@
 using System.Collections;
-using Norvi.api;
-using Norvi.app.assetmanagement;
-using Norvi.app.database;
 using static System.FormattableString;
 
 namespace Norvi.util.video;

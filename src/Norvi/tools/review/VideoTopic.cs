@@ -1,8 +1,4 @@
 using System.Collections;
-using Norvi.app.activities.game;
-using Norvi.app.assetmanagement;
-using Norvi.app.database;
-using Norvi.app.system;
 using AggregateException = Norvi.util.webapi.core.AggregateException;
 
 namespace Norvi.util.video;

@@ -1,9 +1,4 @@
 using System.Collections;
-using Norvi.app.assetmanagement;
-using Norvi.app.system;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
-using Norvi.util.timer;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.activities;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Norvi.app.assetmanagement;
 
 namespace Norvi.app.activities;
 

@@ -1,17 +1,3 @@
-using Norvi.api;
-using Norvi.app.activities.splash;
-using Norvi.app.analytics;
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.events.system;
-using Norvi.app.events.ui;
-using Norvi.app.system;
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
-using Norvi.util.logging;
-using Norvi.util.tasks;
-using Norvi.util.timer;
-
 namespace Norvi.app.activities;
 
 /// <summary>

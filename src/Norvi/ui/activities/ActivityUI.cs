@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-
 namespace Norvi.app.activities;
 
 /// <summary>The base of what builds a screen's widgets.</summary>

@@ -1,4 +1,3 @@
-using Norvi.app.ui;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.activities;

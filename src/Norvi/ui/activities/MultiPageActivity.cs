@@ -1,8 +1,3 @@
-using Norvi.app.system;
-using Norvi.app.ui;
-using Norvi.app.user;
-using Norvi.util.tasks;
-
 namespace Norvi.app.activities;
 
 /// <summary>The base of a screen that shows one of several pages, and reminds the learner of what belongs to the page.</summary>

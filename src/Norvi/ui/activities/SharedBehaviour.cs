@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-
 namespace Norvi.app.activities;
 
 /// <summary>What several kinds of screens do alike.</summary>

@@ -1,6 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.ui.animation;
 
 /// <summary>Starts the clip on its object once the screen shows: the lower the object lies, the later.</summary>

@@ -1,6 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.ui.animation;
 
 /// <summary>Base of motions that follow a curve once, from the moment the screen shows.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.audio;
-
 namespace Norvi.app.ui;
 
 /// <summary>Has a button of the navigation bar sound as soon as it is pressed, whatever becomes of the press.</summary>

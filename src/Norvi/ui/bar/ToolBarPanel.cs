@@ -1,7 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.app.user;
-using Norvi.util.diagnostics;
-using Norvi.util.eventsystem;
 using static Norvi.app.events.ui.ToolBarButtonEvent;
 
 namespace Norvi.app.ui;

@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.ui;
 
 /// <summary>Shows or hides the loading overlay. Whoever waits for something sends one before and one after.</summary>

@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.modals;
 
 /// <summary>A button of the standard dialog was pressed.</summary>

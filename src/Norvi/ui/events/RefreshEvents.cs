@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.ui;
 
 /// <summary>A refresh of the interface begins: sizes are applied in the next frame, texts in the one after.</summary>

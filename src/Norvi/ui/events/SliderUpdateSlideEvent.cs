@@ -1,6 +1,3 @@
-using Norvi.app.ui;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.ui;
 
 /// <summary>Another slide shows.</summary>

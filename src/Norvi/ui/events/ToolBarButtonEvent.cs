@@ -1,5 +1,3 @@
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.events.ui;
 
 /// <summary>A button of the navigation bar was pressed. A handler that deals with it keeps the bar from doing so itself.</summary>

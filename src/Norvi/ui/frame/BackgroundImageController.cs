@@ -1,8 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.app.topics;
-using Norvi.app.ui.animation;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.ui;
 
 /// <summary>

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Norvi.app.events.ui;
-using Norvi.util.eventsystem;
 
 namespace Norvi.app.ui;
 

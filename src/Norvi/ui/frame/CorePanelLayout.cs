@@ -1,8 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.app.topics;
-using Norvi.util.eventsystem;
-using Norvi.util.framerate;
-
 namespace Norvi.app.ui;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Norvi.app.topics;
-
 namespace Norvi.app.ui;
 
 /// <summary>Covers a coloured field with the pattern of a language, faintly.</summary>

@@ -1,6 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.ui;
 
 /// <summary>Installs the one root layout that all screens are shown in, and says whether the interface is busy.</summary>

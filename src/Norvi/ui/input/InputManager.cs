@@ -1,7 +1,3 @@
-using Norvi.app.events.input;
-using Norvi.app.events.system;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.ui;
 
 /// <summary>Turns keys into events for the screens, and moves the focus between the fields of the present screen or dialog.</summary>

@@ -1,6 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.ui;
 
 /// <summary>Remembers which field of the screen has the focus, and gives it back when the screen was laid out anew.</summary>

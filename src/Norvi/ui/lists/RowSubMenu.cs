@@ -1,5 +1,3 @@
-using Norvi.util.tasks;
-
 namespace Norvi.app.ui;
 
 /// <summary>The buttons below a row, and the arrow that opens and closes them. Closed at first.</summary>

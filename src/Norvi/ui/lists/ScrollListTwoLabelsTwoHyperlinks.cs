@@ -1,5 +1,3 @@
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.ui;
 
 /// <summary>Two paragraphs and two links below them, in the language of the interface. A link is as wide as its text.</summary>

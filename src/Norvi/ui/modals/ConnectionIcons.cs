@@ -1,5 +1,3 @@
-using Norvi.app.ui.animation;
-
 namespace Norvi.app.ui;
 
 /// <summary>Tells over which kind of network a download runs.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Norvi.app.ui.animation;
 using static Norvi.app.ui.ButtonTemplates;
 using static Norvi.app.ui.TemplateParts;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;

@@ -1,5 +1,4 @@
 using System.Collections;
-using Norvi.app.ui.localization;
 
 namespace Norvi.app.ui;
 

@@ -1,8 +1,3 @@
-using Norvi.app.events.game;
-using Norvi.app.ui.animation;
-using Norvi.app.ui.localization;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.ui;
 
 /// <summary>A bar that fills while something is fetched. It goes its way steadily, and never back.</summary>

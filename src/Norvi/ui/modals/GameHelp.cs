@@ -1,4 +1,3 @@
-using Norvi.app.ui.localization;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 using static Norvi.app.ui.NorviColorPallette;
 

@@ -1,11 +1,4 @@
 using System.Collections;
-using Norvi.app.activities;
-using Norvi.app.assetmanagement;
-using Norvi.app.audio;
-using Norvi.app.events.game;
-using Norvi.app.events.ui;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
 namespace Norvi.app.ui;

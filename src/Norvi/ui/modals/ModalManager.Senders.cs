@@ -1,7 +1,3 @@
-using Norvi.app.ui.localization;
-using Norvi.util;
-using Norvi.util.tasks;
-
 namespace Norvi.app.ui;
 
 /// <summary>The dialogs that the application asks for, ready-made. Keys are translated when the dialog is asked for.</summary>

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Norvi.app.audio;
-using Norvi.app.ui.localization;
 
 namespace Norvi.app.ui;
 

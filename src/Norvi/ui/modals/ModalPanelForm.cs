@@ -1,6 +1,3 @@
-using Norvi.app.audio;
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.ui;
 
 /// <summary>A dialog panel in the shape of a form: two buttons, two text buttons, and small print.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.events.modals;
-using Norvi.util.eventsystem;
 using static Norvi.app.events.modals.OKCancelButtonEvent;
 
 namespace Norvi.app.ui;

@@ -1,6 +1,4 @@
 using System.Collections;
-using Norvi.util.logging;
-using Norvi.util.tasks;
 
 namespace Norvi.app.ui.search;
 

@@ -1,7 +1,3 @@
-using Norvi.app.system;
-using Norvi.shared.core;
-using Norvi.util.tasks;
-
 namespace Norvi.app.ui.search;
 
 /// <summary>The searches of the application: for languages, and for institutions to sign in with.</summary>

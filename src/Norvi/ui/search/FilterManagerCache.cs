@@ -1,8 +1,4 @@
 using System.Text.Json;
-using Norvi.app.accounts;
-using Norvi.app.ui.localization;
-using Norvi.shared.core;
-using Norvi.util.language;
 
 namespace Norvi.app.ui.search;
 

@@ -1,5 +1,3 @@
-using Norvi.util.tasks;
-
 namespace Norvi.app.ui.search;
 
 /// <summary>Finds one item by its names: by any part of them, whatever the accents and the case.</summary>

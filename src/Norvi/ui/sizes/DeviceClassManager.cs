@@ -1,6 +1,4 @@
 using System.Collections;
-using Norvi.util.device;
-using Norvi.util.logging;
 using static Norvi.app.ui.ResolutionSettings;
 
 namespace Norvi.app.ui;

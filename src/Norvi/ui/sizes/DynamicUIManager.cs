@@ -1,6 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.util.eventsystem;
-
 namespace Norvi.app.ui;
 
 /// <summary>

@@ -1,4 +1,3 @@
-using Norvi.app.activities;
 using static Norvi.app.ui.ResolutionSettings;
 
 namespace Norvi.app.ui;

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Norvi.util.device;
 
 namespace Norvi.app.ui;
 

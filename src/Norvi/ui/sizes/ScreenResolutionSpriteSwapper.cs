@@ -1,5 +1,3 @@
-using Norvi.app.activities;
-
 namespace Norvi.app.ui;
 
 /// <summary>Shows a finer picture on dense screens.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.user;
-
 namespace Norvi.app.ui;
 
 /// <summary>Named text sizes of the interface, and the learner's wish for larger ones.</summary>

@@ -1,6 +1,3 @@
-using Norvi.app.ui.localization;
-using Norvi.util.language;
-
 namespace Norvi.app.ui;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Norvi.util.fonts;
-
 namespace Norvi.app.ui;
 
 /// <summary>Finds the font of a language's face; a face that the application does not have is drawn in the plain one.</summary>

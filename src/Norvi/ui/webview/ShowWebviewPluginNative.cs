@@ -1,5 +1,3 @@
-using Norvi.app.ui;
-
 namespace Norvi.util.web;
 
 /// <summary>

@@ -1,5 +1,3 @@
-using Norvi.app.audio;
-
 namespace Norvi.app.ui;
 
 /// <summary>Has the button on its object sound as soon as it is pressed.</summary>

@@ -1,6 +1,4 @@
 using System.Numerics;
-using Norvi.app.audio;
-using Norvi.app.ui.animation;
 using static Norvi.app.ui.TemplateParts;
 using Preset = Norvi.app.ui.DynamicLayoutIntData.Preset;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;

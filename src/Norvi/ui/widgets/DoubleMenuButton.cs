@@ -1,5 +1,3 @@
-using Norvi.app.audio;
-
 namespace Norvi.app.ui;
 
 /// <summary>Two buttons side by side, equally high.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.audio;
-
 namespace Norvi.app.ui;
 
 /// <summary>Two links side by side. They act as soon as they are pressed.</summary>

@@ -1,5 +1,3 @@
-using Norvi.util.tasks;
-
 namespace Norvi.app.ui;
 
 /// <summary>

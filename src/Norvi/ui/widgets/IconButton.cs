@@ -1,5 +1,4 @@
 using System.Numerics;
-using Norvi.app.audio;
 
 namespace Norvi.app.ui;
 

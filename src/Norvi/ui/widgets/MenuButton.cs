@@ -1,6 +1,3 @@
-using Norvi.app.audio;
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.ui;
 
 /// <summary>Base of the buttons with a text.</summary>

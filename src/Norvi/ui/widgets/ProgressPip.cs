@@ -1,5 +1,3 @@
-using Norvi.app.ui.animation;
-
 namespace Norvi.app.ui;
 
 /// <summary>One round of a game, or one slide: done, present or to come.</summary>

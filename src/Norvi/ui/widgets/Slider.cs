@@ -1,7 +1,3 @@
-using Norvi.app.events.ui;
-using Norvi.util.eventsystem;
-using Norvi.util.tasks;
-
 namespace Norvi.app.ui;
 
 /// <summary>A show of slides, one at a time, with a row of markers below. (The control that chooses a number is the engine's.)</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.ui.animation;
-
 namespace Norvi.app.ui;
 
 /// <summary>The button of menus and forms: a text, perhaps with a symbol before it, a tick, or a spinner while it is busy.</summary>

@@ -1,5 +1,4 @@
 using System.Numerics;
-using Norvi.app.ui.animation;
 using TextPreset = Norvi.app.ui.DynamicTextStyleData.TextStylePreset;
 
 namespace Norvi.app.ui;

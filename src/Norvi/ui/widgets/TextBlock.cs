@@ -1,5 +1,3 @@
-using Norvi.app.ui.localization;
-
 namespace Norvi.app.ui;
 
 /// <summary>A paragraph or a caption in the language of the interface, as high as its text.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.audio;
-
 namespace Norvi.app.ui;
 
 /// <summary>A button with a text that can be animated like an <see cref="IconButton"/>.</summary>

@@ -1,5 +1,3 @@
-using Norvi.app.audio;
-
 namespace Norvi.app.ui;
 
 /// <summary>A setting that is on or off.</summary>

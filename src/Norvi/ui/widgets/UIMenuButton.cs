@@ -1,6 +1,3 @@
-using Norvi.app.audio;
-using Norvi.app.ui.animation;
-
 namespace Norvi.app.ui;
 
 /// <summary>A plain button that can be filled to show that it is the chosen one.</summary>

@@ -1,5 +1,4 @@
 using AdAttribution;
-using Norvi.app.analytics;
 
 namespace Norvi.api;
 

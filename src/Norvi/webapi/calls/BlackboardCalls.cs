@@ -1,7 +1,3 @@
-using Norvi.app.events.settings;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-
 namespace Norvi.api;
 
 /// <summary>Asks to which institutions' Blackboard the account is linked.</summary>

@@ -1,5 +1,3 @@
-using Norvi.util.diagnostics;
-
 namespace Norvi.api;
 
 /// <summary>Describes the learner's device to the service when it asks for that.</summary>

@@ -1,7 +1,3 @@
-using Norvi.app.events.game;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
-
 namespace Norvi.api;
 
 /// <summary>Reads the learner's best results.</summary>

@@ -1,8 +1,3 @@
-using Norvi.app.events.game;
-using Norvi.app.events.login;
-using Norvi.app.events.settings;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
 using Norvi.util.webapi.controllers;
 
 namespace Norvi.api;

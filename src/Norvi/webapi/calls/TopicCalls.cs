@@ -1,6 +1,3 @@
-using Norvi.app.assetmanagement;
-using Norvi.app.user;
-using Norvi.util.logging;
 using Norvi.util.webapi.controllers;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 

@@ -1,12 +1,3 @@
-using Norvi.app.accounts;
-using Norvi.app.achievements;
-using Norvi.app.events.api;
-using Norvi.app.events.login;
-using Norvi.app.events.register;
-using Norvi.app.user;
-using Norvi.util.diagnostics;
-using Norvi.util.eventsystem;
-using Norvi.util.logging;
 using Norvi.util.webapi.controllers;
 using static Norvi.shared.models.AuthenticateTokenResponse;
 using static Norvi.shared.models.AuthenticateUserResponse;

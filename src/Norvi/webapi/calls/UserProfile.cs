@@ -1,6 +1,3 @@
-using Norvi.app.events.api;
-using Norvi.app.user;
-using Norvi.util.eventsystem;
 using Norvi.util.webapi.platform;
 
 namespace Norvi.api;

@@ -1,5 +1,3 @@
-using Norvi.util.web;
-
 namespace Norvi.api;
 
 /// <summary>Judges addresses that came from outside.</summary>

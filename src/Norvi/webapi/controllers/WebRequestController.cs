@@ -1,4 +1,3 @@
-using Norvi.app.assetmanagement;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.requests;
 using Norvi.util.webapi.responses;

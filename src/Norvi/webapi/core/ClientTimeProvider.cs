@@ -1,5 +1,3 @@
-using Norvi.shared.core;
-
 namespace Norvi.util.webapi.core;
 
 /// <summary>Estimates the server's clock from the device's. May be read from any thread.</summary>

@@ -1,4 +1,3 @@
-using Norvi.util.logging;
 using Norvi.util.webapi.requests;
 using Norvi.util.webapi.responses;
 

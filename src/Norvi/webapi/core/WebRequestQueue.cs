@@ -1,4 +1,3 @@
-using Norvi.api;
 using Norvi.util.webapi.controllers;
 using Norvi.util.webapi.requests;
 

@@ -1,5 +1,4 @@
 using System.Globalization;
-using Norvi.shared.core;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.requests;
 using AggregateException = Norvi.util.webapi.core.AggregateException;

@@ -1,5 +1,3 @@
-using Norvi.app.system;
-using Norvi.util.tasks;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.requests;
 

@@ -1,5 +1,4 @@
 using System.Collections;
-using Norvi.shared.core;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.requests;
 

@@ -1,8 +1,5 @@
 using System.Runtime.CompilerServices;
 using System.Text;
-using Norvi.shared.core;
-using Norvi.util.logging;
-using Norvi.util.tasks;
 using Norvi.util.webapi.controllers;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.platform;

@@ -1,6 +1,4 @@
 using System.Text;
-using Norvi.app.assetmanagement;
-using Norvi.shared.core;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.responses;
 using AggregateException = Norvi.util.webapi.core.AggregateException;

@@ -1,4 +1,3 @@
-using Norvi.app.system;
 using Norvi.util.webapi.core;
 using Norvi.util.webapi.platform;
 
