@@ -37,6 +37,21 @@ public sealed class AchievementSyncTests : IDisposable
 
     public void Dispose() => run.Dispose();
 
+    /// <summary>Heard the other way round, a sign-in would ask with the session of whoever was there before.</summary>
+    [Fact]
+    public void A_sign_in_opens_the_session_before_the_statistics_are_asked_for()
+    {
+        AnswerReads("[]");
+        foreach (var learner in new[] { Anna, Ben })
+        {
+            SignIn(learner);
+            run.Pass(1);
+        }
+        Assert.Equal(
+            [TokenOf(Anna), TokenOf(Ben)],
+            run.Calls.Where(call => call.Address.AbsolutePath == "/" + ReadAll).Select(call => (Guid)JsonNode.Parse(call.Text)!["Token"]!));
+    }
+
     /// <summary>This device has 12 right answers in French.</summary>
     [Theory]
     [InlineData(null, Later, 15, 0, 15, null, true)]

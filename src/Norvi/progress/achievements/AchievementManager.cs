@@ -96,8 +96,8 @@ public sealed partial class AchievementManager : Component
     {
         State.Value.Manager = this;
         CreateAchievementStats();
-        // Before the registry is made: who signs in or out has to be heard there first.
-        _ = Store;
+        // This makes the registry of UserDataManager, which has to be older than the one below: the session that a sign-in opens there
+        // is the one that the statistics are asked for with.
         UserDataManager.OnLearnerChanged += () => SetLanguage(Language.Unknown);
         var events = disposableEventRegister = EventQueue.CreateEventRegistry();
         events.RegisterEventHandler<LoginResponseEvent>(LoginResponseEventHandler);

@@ -207,8 +207,6 @@ public static partial class UserScoresManager
     {
         public Synchronisation()
         {
-            // Who signs in or out is heard there first: handlers run in the order in which their registries were made.
-            UserDataManager.GetIdentifier();
             var events = EventQueue.CreateEventRegistry();
             events.RegisterEventHandler<GameEnteredEvent>(_ => Store.Save());
         }
