@@ -35,6 +35,7 @@ public sealed class GuestProgressTests
             run.App.UntilShown<ScoreActivity>();
             (right, wrong) = (CountAnswers(run, correct: true), CountAnswers(run, correct: false));
             Assert.Equal((10, 1), (right.Values.Sum(), wrong.Values.Sum()));
+            Assert.Single(run.App.Entries, entry => entry.Message.Contains("the service is told nothing of this game"));
         }
 
         Assert.Equal(

@@ -31,7 +31,11 @@ public static partial class UserAnswersManager
     {
         var store = Store;
         store.Save();
-        if (!UserDataManager.HasLocalProfile) return;
+        if (!UserDataManager.HasLocalProfile)
+        {
+            PlatformDebug.VerboseLog("UserAnswersManager: Nobody is signed in, so the service is told nothing of this game.");
+            return;
+        }
         try
         {
             await SyncAnswers(store);
@@ -212,8 +216,6 @@ public static partial class UserAnswersManager
     {
         public Synchronisation()
         {
-            // Who signs in or out is heard there first: handlers run in the order in which their registries were made.
-            UserDataManager.GetIdentifier();
             EventQueue.CreateEventRegistry().RegisterEventHandler<AnswerGivenEvent>(AnswerGivenEventHandler);
         }
 
