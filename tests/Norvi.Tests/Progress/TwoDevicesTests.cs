@@ -1,6 +1,9 @@
+using System.Text.Json;
 using Norvi.api;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
+using Norvi.app.events;
+using Norvi.app.events.api;
 using Norvi.app.events.game;
 using Norvi.app.events.login;
 using Norvi.app.user;
@@ -134,6 +137,56 @@ public sealed class TwoDevicesTests : IAsyncLifetime
         UseOffline(desktop, 2, _ => Assert.Equal((true, DateTime.MinValue), (UserDataManager.HasLocalProfile, UserDataManager.UserProfileData.UpdateTime)));
         Use(desktop, 3, app => app.Until(() => UserDataManager.UserProfileData.FirstName == "Ada"));
     }
+
+    /// <summary>A member that is missing below is a new one that the profile does not take over from the service's reply.</summary>
+    [Fact]
+    public void Of_a_profile_only_what_belongs_to_the_account_or_the_device_stays_behind()
+    {
+        var members = typeof(UserProfileData).GetProperties();
+        Dictionary<string, string> sent = [], found = [];
+        Use(laptop, 0, app =>
+        {
+            SignUp(app);
+            app.Await(UserProfile.LoadProfile(UserDataManager.GetToken()));
+            var profile = UserDataManager.UserProfileData;
+            foreach (var member in members) member.SetValue(profile, Changed(member.PropertyType, member.GetValue(profile)));
+            sent = members.ToDictionary(member => member.Name, member => JsonSerializer.Serialize(member.GetValue(profile)));
+            var saved = new WaitUntilNext<SaveProfileResponseEvent>();
+            UserProfile.SaveProfile(UserDataManager.GetToken());
+            app.Await(saved.Task);
+        });
+        Use(desktop, 1, app =>
+        {
+            SignIn(app);
+            app.Await(UserProfile.LoadProfile(UserDataManager.GetToken()));
+            found = members.ToDictionary(
+                member => member.Name, member => JsonSerializer.Serialize(member.GetValue(UserDataManager.UserProfileData)));
+        });
+        Assert.Equal(
+            [
+                nameof(UserProfileData.Email), // The account's address, which a call of its own changes.
+                nameof(UserProfileData.PointBalance), // Counted by the service.
+                nameof(UserProfileData.TimeLastSeenNotifications),
+                nameof(UserProfileData.UpdateTime), // The service's time.
+                nameof(UserProfileData.DownloadConsentModal), // Asked anew on the network of each device.
+            ],
+            sent.Keys.Where(name => sent[name] != found[name]));
+    }
+
+    private static object Changed(Type type, object? value) => value switch
+    {
+        bool isOn => !isOn,
+        int number => number + 1,
+        long => (long)Language.German,
+        Guid => Guid.NewGuid(),
+        DateTime time => time.AddHours(5),
+        List<string> texts => texts.Append("another").ToList(),
+        Dictionary<string, UserReminderData> => new Dictionary<string, UserReminderData> { ["another"] = new() { NumTimesPrompted = 2 } },
+        Enum => Enum.GetValues(type).Cast<object>().First(other => !other.Equals(value)),
+        _ when type == typeof(string) => $"another {value}",
+        _ when type == typeof(int?) => 30,
+        _ => throw new NotSupportedException($"How is a {type} changed?"),
+    };
 
     private static (int, int, bool, bool) Dog(string topic) => (
         UserAnswersManager.GetRightAnswerPhraseCounts(Language.French, eActivityType.va, topic).GetValueOrDefault("dog"),
