@@ -16,7 +16,7 @@ public static class BrowseIconUtility
 
     private static readonly PerRun<Pools> State = new();
 
-    /// <summary>Null until it was set up.</summary>
+    /// <summary>The pool of the languages' icons; null until <see cref="SetupLanguagePool"/>.</summary>
     public static ElementPool<BrowserIconLanguage>? LanguageButtonPool => State.Value.languageButtonPool;
 
     public static Task SetupLanguagePool(int languageCount = LANGUAGE_POOL_ROUGH_INITIALSIZE)
@@ -38,7 +38,7 @@ public static class BrowseIconUtility
     {
         var state = State.Value;
         if (state.topicPoolSetup is { IsCompleted: false } running) return running;
-        // It is known before its first step, in which somebody else may ask for it.
+        // The set-up is known before its first step, in which somebody else may ask for the pools.
         var begin = new TaskCompletionSource();
         var setup = state.topicPoolSetup = SetupTopicPools(begin.Task);
         begin.SetResult();
@@ -134,7 +134,7 @@ public static class BrowseIconUtility
         return icon;
     }
 
-    /// <summary>Takes an icon from a pool, which a press is limited for.</summary>
+    /// <summary>Takes an icon from the pool. Of its presses the token lets through only some.</summary>
     public static T CreateBrowserIcon<T>(
         ElementPool<T> zPool, Action zAction, string zLabel, Language zLabelLanguage, ButtonThrottleToken zButtonThrottle)
         where T : BrowserIcon

@@ -5,10 +5,10 @@ public enum FilterMatchType
 {
     None = 0,
 
-    /// <summary>It stands somewhere in a term.</summary>
+    /// <summary>The query stands somewhere in a term.</summary>
     Partial = 1,
 
-    /// <summary>A term begins with it.</summary>
+    /// <summary>A term begins with the query.</summary>
     Complete = 2,
 }
 
