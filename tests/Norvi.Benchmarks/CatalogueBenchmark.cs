@@ -42,7 +42,10 @@ internal sealed class CatalogueBenchmark : Benchmark
             .ToList();
         return new CoreDataStoredData
         {
-            Categories = new() { [0] = [.. topics.Chunk(20).Select(some => new CoreDataCategory { CategoryPhraseCode = "pk", CategoryGuid = Guid.NewGuid(), Topics = [.. some] })] },
+            Categories = new()
+            {
+                [0] = [.. topics.Chunk(20).Select(some => new CoreDataCategory { CategoryPhraseCode = "pk", CategoryGuid = Guid.NewGuid(), Topics = [.. some] })],
+            },
             Languages = Enumerable.Range(1, languages)
                 .ToDictionary(number => (long)number, _ => new CoreDataLanguage { EnabledTopics = [.. topics.Select(TopicKey.ForTopic)] }),
         };

@@ -49,7 +49,8 @@ internal sealed class Learner(RealWindow window)
         view =>
         {
             if (view is { Screen: Home, IsLoading: false } && view.Find("BrowserIconLanguage") is not null) return true;
-            if (!view.IsLoading && (view.Find("m_ButtonB") ?? view.Find("m_ButtonA") ?? view.Find("m_HomeButton") ?? view.Find("m_BackButton")) is { } way) window.Click(way);
+            if (!view.IsLoading && (view.Find("m_ButtonB") ?? view.Find("m_ButtonA") ?? view.Find("m_HomeButton") ?? view.Find("m_BackButton")) is { } way)
+                window.Click(way);
             return false;
         },
         "the list of languages");

@@ -72,6 +72,7 @@ internal static class Lookout
         List<string> names = [.. levels.Select(level => level.Name), .. levels.SelectMany(level => level.Components).Select(part => part.GetType().Name).Distinct()];
         if (item.FindUp<ImageBox>()?.AssociatedPhrase is { Length: > 0 } phrase) names.Add(phrase);
         var middle = item.Rect.WorldRect.Center;
-        return new Control(names, (item.Find<Label>() ?? item.FindUp<BrowserIcon>()?.Object.Find<Label>())?.Text ?? "", (int)middle.X, (int)(App.Host.PixelSize.Y - middle.Y));
+        var text = (item.Find<Label>() ?? item.FindUp<BrowserIcon>()?.Object.Find<Label>())?.Text ?? "";
+        return new Control(names, text, (int)middle.X, (int)(App.Host.PixelSize.Y - middle.Y));
     }
 }

@@ -59,7 +59,8 @@ internal sealed class MemoryWatch : IDisposable
     {
         try
         {
-            return [.. Directory.GetDirectories($"/proc/{program}/task").SelectMany(thread => Read($"{thread}/children").Split(' ', StringSplitOptions.RemoveEmptyEntries))];
+            var threads = Directory.GetDirectories($"/proc/{program}/task");
+            return [.. threads.SelectMany(thread => Read($"{thread}/children").Split(' ', StringSplitOptions.RemoveEmptyEntries))];
         }
         catch (IOException)
         {

@@ -123,7 +123,8 @@ public sealed class Image : Graphic, ILayoutElement
     {
         if (sprite?.Picture is not { } picture || size.X <= 0 || size.Y <= 0) return;
         var place = kind is ImageKind.Sliced or ImageKind.Tiled ? SKRect.Create(size.X, size.Y) : Place(size);
-        if (!corners.AreSquare) canvas.ClipRoundRect(Brushes.Shape(place, corners.In(new Vector2(place.Width, place.Height))), SKClipOperation.Intersect, antialias: true);
+        if (!corners.AreSquare)
+            canvas.ClipRoundRect(Brushes.Shape(place, corners.In(new Vector2(place.Width, place.Height))), SKClipOperation.Intersect, antialias: true);
         switch (kind)
         {
             case ImageKind.Sliced:

@@ -139,7 +139,10 @@ public sealed class SceneObject
         return false;
     }
 
-    /// <summary>Moves the object under a new parent, as its last child; anchors, offsets and scale stay as they are. Null takes it out of the scene. A destroyed object stays where it is.</summary>
+    /// <summary>
+    /// Moves the object under a new parent, as its last child; anchors, offsets and scale stay as they are. Null takes it out of the scene.
+    /// A destroyed object stays where it is.
+    /// </summary>
     public void SetParent(SceneObject? newParent)
     {
         if (newParent == parent || !Alive) return;

@@ -305,7 +305,8 @@ public sealed class AccountScreenTests
         using var run = new AccountRun();
         run.Answer("userProfile/read_user_profile", 5);
         run.Answer("user/authenticate_external", 3);
-        run.App.Await(LoginActivity.Open(new LoginLayout(ActivityPage.ePage.LoginEmail) { PreviousLayout = fromSettings ? new SettingsLayout(ActivityPage.ePage.SettingsMain) : null }));
+        var previous = fromSettings ? new SettingsLayout(ActivityPage.ePage.SettingsMain) : null;
+        run.App.Await(LoginActivity.Open(new LoginLayout(ActivityPage.ePage.LoginEmail) { PreviousLayout = previous }));
         run.Settle();
         run.SignIn();
         run.Dismiss();

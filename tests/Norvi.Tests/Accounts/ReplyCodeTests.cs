@@ -97,7 +97,9 @@ public sealed class ReplyCodeTests
         var request = Assert.Single(run.Sent("user/create_user"));
         Assert.Equal(("Ada", Email, Password), ((string?)request["FirstName"], (string?)request["Email"], (string?)request["Password"]));
         if (emailAfterwards is null) return;
-        Assert.Equal(("Ada", emailAfterwards, Password), (run.App.Field("firstNameField").Text, run.App.Field("emEmailInputField").Text, run.App.Field("passwordField").Text));
+        Assert.Equal(
+            ("Ada", emailAfterwards, Password),
+            (run.App.Field("firstNameField").Text, run.App.Field("emEmailInputField").Text, run.App.Field("passwordField").Text));
         Assert.True(run.IsUsable("submitCreateUserButton") && run.IsUsable("passwordField"));
     }
 

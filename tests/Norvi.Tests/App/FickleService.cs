@@ -59,8 +59,10 @@ internal sealed class FickleService
     {
         foreach (var path in Confirmed) service.Answers[path] = () => AccountRun.Reply(0);
         foreach (var path in Listed) service.Answers[path] = () => WebAnswer.Json("[]");
-        service.Answers["phrases/search_phrases"] = () => HomeRun.Reply(new SearchPhrasesResponse { SearchResults = [PhrasebookDialogTests.Result("cat"), PhrasebookDialogTests.Result("dog")] });
-        service.Answers["notification/query_notifications"] = () => HomeRun.Reply(new QueryNotificationsResponse { Notifications = HasNews ? [Notice(), Notice(), Notice()] : [] });
+        service.Answers["phrases/search_phrases"] = () =>
+            HomeRun.Reply(new SearchPhrasesResponse { SearchResults = [PhrasebookDialogTests.Result("cat"), PhrasebookDialogTests.Result("dog")] });
+        service.Answers["notification/query_notifications"] = () =>
+            HomeRun.Reply(new QueryNotificationsResponse { Notifications = HasNews ? [Notice(), Notice(), Notice()] : [] });
         service.Answers["userProfile/get_reminder"] = () => WebAnswer.Json(HasNews ? Reminders : "{}");
         service.Answers["aicc"] = () => WebAnswer.Json("error=0\n[Core_Vendor]\ndest=animals|va|3");
         ShippedBundles.Offer(service);

@@ -32,7 +32,9 @@ public sealed class PaintingByRectanglesTests
         run.PickRight();
         run.App.Resize(700, 800);
         run.UntilAsked();
-        ModalManager.SendNotificationModalRequest(GUIDictionaryKeys.PhraseKey_ErrorTitle, GUIDictionaryKeys.PhraseKey_DownloadProblems, showSupportLinkButton: false, null, eModalIcon.Exclamation).RunWithoutAwait();
+        ModalManager.SendNotificationModalRequest(
+            GUIDictionaryKeys.PhraseKey_ErrorTitle, GUIDictionaryKeys.PhraseKey_DownloadProblems, showSupportLinkButton: false, null, eModalIcon.Exclamation)
+            .RunWithoutAwait();
         run.Settle();
         run.App.Click("m_ButtonA");
         run.Settle();

@@ -33,7 +33,11 @@ public sealed class CoreDataStoredDataTests : IDisposable
                         CategoryGuid = Home,
                         Topics =
                         [
-                            new Topic { ActivityType = "va", TopicCode = "home", PhraseCode = "pk_topic_home", SortOrder = 2, Expiry = expiry, GroupingLevel = 0, MinimumVersion = "3.1" },
+                            new Topic
+                            {
+                                ActivityType = "va", TopicCode = "home", PhraseCode = "pk_topic_home", SortOrder = 2, Expiry = expiry, GroupingLevel = 0,
+                                MinimumVersion = "3.1",
+                            },
                             new Topic { ActivityType = "vpa", TopicCode = "animals", PhraseCode = "العربية", SortOrder = 1 },
                         ],
                     },
@@ -125,7 +129,16 @@ public sealed class CoreDataStoredDataTests : IDisposable
 
     private static CoreDataStoredData Minimal() => new()
     {
-        Categories = new() { [0] = [new CoreDataCategory { CategoryPhraseCode = "pk_home", CategoryGuid = Home, Topics = [new Topic { ActivityType = "va", TopicCode = "home", PhraseCode = "pk" }] }] },
+        Categories = new()
+        {
+            [0] =
+            [
+                new CoreDataCategory
+                {
+                    CategoryPhraseCode = "pk_home", CategoryGuid = Home, Topics = [new Topic { ActivityType = "va", TopicCode = "home", PhraseCode = "pk" }],
+                },
+            ],
+        },
         Languages = new() { [3] = new CoreDataLanguage { EnabledTopics = [new TopicKey("va", "home")] } },
     };
 }

@@ -200,7 +200,11 @@ public sealed class TopicManagerTests : IDisposable
             {
                 [0] = [common],
                 // A category that was listed before keeps its first topics.
-                [(long)German] = [new CoreDataCategory { CategoryPhraseCode = "pk_own", CategoryGuid = Own, Topics = [food] }, new CoreDataCategory { CategoryPhraseCode = "pk_common", CategoryGuid = Common }],
+                [(long)German] =
+                [
+                    new CoreDataCategory { CategoryPhraseCode = "pk_own", CategoryGuid = Own, Topics = [food] },
+                    new CoreDataCategory { CategoryPhraseCode = "pk_common", CategoryGuid = Common },
+                ],
             },
             Languages = new()
             {

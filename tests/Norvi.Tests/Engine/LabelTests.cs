@@ -62,13 +62,15 @@ public sealed class LabelTests : IDisposable
 
         string Characters(GlyphRun glyphs) => string.Concat(label.Laid.Lines[0].Text.CodePoints[glyphs.Start..glyphs.End].Select(code => (char)code));
 
-        static string Name(FontCut cut) => (cut == Fonts.Get(FontFace.NotoSans, 700, false), cut == Fonts.Get(FontFace.NotoSans, 400, true), cut == Fonts.Get(FontFace.NotoSans, 700, true)) switch
+        static string Name(FontCut cut) => (Is(cut, 700, false), Is(cut, 400, true), Is(cut, 700, true)) switch
         {
             (true, _, _) => "b",
             (_, true, _) => "i",
             (_, _, true) => "bi",
             _ => "",
         };
+
+        static bool Is(FontCut cut, int weight, bool italic) => cut == Fonts.Get(FontFace.NotoSans, weight, italic);
     }
 
     /// <summary>Words as people of the language part them; a line may end between any two.</summary>
@@ -149,10 +151,16 @@ public sealed class LabelTests : IDisposable
         var label = new Label { Text = "Some words that fill more than one line" };
         Show(label, new Rect(0, 0, 200, 60));
         Assert.All<Action>(
-            [() => label.Color = Color.Black, () => label.Tint = Color.Black, () => label.Align = Alignment.LowerRight, () => label.Rect.SetLength(1, 90), () => run.NextFrame(), () => label.Text = new string(label.Text)],
+            [
+                () => label.Color = Color.Black, () => label.Tint = Color.Black, () => label.Align = Alignment.LowerRight, () => label.Rect.SetLength(1, 90),
+                () => run.NextFrame(), () => label.Text = new string(label.Text),
+            ],
             change => Assert.Same(label.Laid, After(change)));
         Assert.All<Action>(
-            [() => label.Text += "!", () => label.Size++, () => label.Bold = true, () => label.Rect.SetLength(0, 150), () => label.Face = FontFace.NotoSansThai, () => label.LineHeight = 2],
+            [
+                () => label.Text += "!", () => label.Size++, () => label.Bold = true, () => label.Rect.SetLength(0, 150),
+                () => label.Face = FontFace.NotoSansThai, () => label.LineHeight = 2,
+            ],
             change => Assert.NotSame(label.Laid, After(change)));
 
         TextLayout After(Action change)

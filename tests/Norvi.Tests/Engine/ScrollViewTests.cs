@@ -11,7 +11,10 @@ public sealed class ScrollViewTests : IDisposable
 {
     private readonly InputScene scene = new(400, 300);
     private readonly ScrollView view = new();
-    private readonly SceneObject content = new("Content") { Components = { new VerticalGroup { ExpandWidth = true }, new ContentFitter { Height = ContentFit.Preferred } } };
+    private readonly SceneObject content = new("Content")
+    {
+        Components = { new VerticalGroup { ExpandWidth = true }, new ContentFitter { Height = ContentFit.Preferred } },
+    };
     private readonly List<string> clicked = [];
 
     public ScrollViewTests()

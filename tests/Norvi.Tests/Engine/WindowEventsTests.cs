@@ -12,7 +12,10 @@ public sealed unsafe class WindowEventsTests
     public static readonly TheoryData<SDL_Event, HostEvent?> Events = new()
     {
         { new() { motion = new() { type = SDL_EventType.SDL_EVENT_MOUSE_MOTION, x = 10, y = 20 } }, new PointerMoved(new(20, 760)) },
-        { new() { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 3, down = true, y = 400 } }, new PointerPressed(default, PointerButton.Secondary, true) },
+        {
+            new() { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, button = 3, down = true, y = 400 } },
+            new PointerPressed(default, PointerButton.Secondary, true)
+        },
         { new() { button = new() { type = SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, button = 4 } }, new KeyPressed(Key.Back, false) },
         { new() { wheel = new() { type = SDL_EventType.SDL_EVENT_MOUSE_WHEEL, x = 1, y = -2, mouse_y = 400 } }, new PointerScrolled(default, new(1, -2)) },
         { Press(SDL_Keycode.SDLK_KP_ENTER, SDL_Keymod.SDL_KMOD_RSHIFT), new KeyPressed(Key.Return, true, KeyModifiers.Shift) },

@@ -41,7 +41,8 @@ public sealed class AccountTests
         Assert.False(learner.Verified);
         Assert.Equal(AuthenticateUserErrorCode.SuccessButUserNotVerified, (await SignIn(service, "ada@example.com")).ErrorCode);
 
-        await service.Call<ChangeUserEmailResponse>("user/change_user_email", new ChangeUserEmailRequest { Identifier = learner.Token!.Value, NewEmail = "ada@new.example" });
+        await service.Call<ChangeUserEmailResponse>(
+            "user/change_user_email", new ChangeUserEmailRequest { Identifier = learner.Token!.Value, NewEmail = "ada@new.example" });
         var letters = service.Letters;
         Assert.Contains("To: ada@new.example", letters[1]);
         // The first letter went to an address that the account no longer has.

@@ -47,7 +47,8 @@ public sealed class ContentTests : IDisposable
     [Fact]
     public async Task A_search_finds_whole_words_first_in_both_languages()
     {
-        folder.WriteBundle("va-market-common-1", ("tea", "Tea", "le thé"), ("steam", "steam", "la vapeur"), ("team", "the TEAM", "l'équipe"), ("cup", "a cup of tea", "une tasse"));
+        folder.WriteBundle(
+            "va-market-common-1", ("tea", "Tea", "le thé"), ("steam", "steam", "la vapeur"), ("team", "the TEAM", "l'équipe"), ("cup", "a cup of tea", "une tasse"));
         folder.WriteBundle("va-quiz-common-1", ("tea", "Tea", "le thé"));
         folder.WriteBundle("vpa-cafe-common-1", ("coffee", "A coffee, please.", "Un café."));
         await using var service = await RunningService.Start(folder.Path);

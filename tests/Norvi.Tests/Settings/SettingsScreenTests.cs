@@ -64,7 +64,9 @@ public sealed class SettingsScreenTests
             app.OpenSettings();
             Assert.True(app.Sees("Einstellungen"));
             Assert.Equal((false, false), (app["UISoundsToggle"].Get<Toggle>()!.IsOn, app["transliterationToggle"].Get<Toggle>()!.IsOn));
-            Assert.Equal((false, "selectLargerFontSizeButton"), (app.Shows("m_CheckBox"), app["horizontalButtonBlock"].Descendants("m_Highlight").Single(mark => mark.ActiveSelf).Parent!.Name));
+            Assert.Equal(
+                (false, "selectLargerFontSizeButton"),
+                (app.Shows("m_CheckBox"), app["horizontalButtonBlock"].Descendants("m_Highlight").Single(mark => mark.ActiveSelf).Parent!.Name));
         }
     }
 

@@ -88,7 +88,11 @@ public sealed class TextStyleTests
         var text = new SceneObject { Components = { new Label { Text = "one", Size = 20 } } };
         text.Rect.Stretch();
         var room = new ResponsiveTextElement { mTextPaddingPreset = DynamicLayoutIntData.Preset.Button_Text_Padding };
-        var list = new SceneObject { Components = { new VerticalGroup { ExpandWidth = true } }, Children = { new SceneObject { Components = { room }, Children = { text } } } };
+        var list = new SceneObject
+        {
+            Components = { new VerticalGroup { ExpandWidth = true } },
+            Children = { new SceneObject { Components = { room }, Children = { text } } },
+        };
         list.Rect.Place(new(0, 0), new(100, 600));
         Scene.Root.Children.Add(list);
         run.NextFrame();

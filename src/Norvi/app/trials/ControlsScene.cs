@@ -84,7 +84,11 @@ internal static class ControlsScene
         {
             rows.Children.Add(new SceneObject($"Row {index}")
             {
-                Components = { new Panel { Corners = 10 }, Text($"Row {index}", 17, align: Alignment.MiddleCenter), new Button(), new StateTint(), new LayoutElement { PreferredHeight = 52 } },
+                Components =
+                {
+                    new Panel { Corners = 10 }, Text($"Row {index}", 17, align: Alignment.MiddleCenter), new Button(), new StateTint(),
+                    new LayoutElement { PreferredHeight = 52 },
+                },
             });
         }
         var frame = Put(page, 660, 90, 360, 574);

@@ -95,7 +95,13 @@ internal static class DrawingScene
         {
             var isOn = level == 0;
             Put(card, 120 + level * 63, 50, 52, 52,
-                new Panel { Corners = Corners.Round, Fill = Color.White.WithAlpha(isOn ? 1 : .15f), BorderWidth = 2, BorderColor = Color.White.WithAlpha(isOn ? 1 : .5f) },
+                new Panel
+                {
+                    Corners = Corners.Round,
+                    Fill = Color.White.WithAlpha(isOn ? 1 : .15f),
+                    BorderWidth = 2,
+                    BorderColor = Color.White.WithAlpha(isOn ? 1 : .5f),
+                },
                 Text($"{level + 1}", 17, isOn ? Blue : Color.White));
         }
     }

@@ -183,7 +183,8 @@ public sealed partial class BrowseStoreUI
     private BrowserIcon AddDownloadLanguageButton(DynamicGridLayout grid, IGameObjectContext widgets)
     {
         var icon = BrowseIconUtility.AddDownloadTopicButton(
-            widgets, BrowseIconTemplates.DownloadPath, grid.Object, BrowsePanel.DownloadLanguage, GUIDictionaryKeys.PhraseKey_DownloadTopics.Translate(), GUILang.CurrentLanguage);
+            widgets, BrowseIconTemplates.DownloadPath, grid.Object, BrowsePanel.DownloadLanguage,
+            GUIDictionaryKeys.PhraseKey_DownloadTopics.Translate(), GUILang.CurrentLanguage);
         icon.LieOnField(grid == row1Grid);
         return icon;
     }

@@ -89,7 +89,8 @@ public static class DebugTemplates
             Part("table", [Card(), new VerticalGroup { Padding = new Padding(0, 0, 12, 0), ExpandWidth = true }],
                 Cells([], weight: 700, "Key", "Default text", "Translation").With<HorizontalGroup>(row => row.Padding = new Padding(24, 34, 6, 0)),
                 Named(ListTemplates.ListPath, "scrollList")),
-            Row("pages", Turner("firstBtn", "First"), Turner("previousBtn", "Previous"), pageLabel.Wide(0, share: 1), Turner("nextBtn", "Next"), Turner("lastBtn", "Last")));
+            Row("pages",
+                Turner("firstBtn", "First"), Turner("previousBtn", "Previous"), pageLabel.Wide(0, share: 1), Turner("nextBtn", "Next"), Turner("lastBtn", "Last")));
 
         static SceneObject Switch(string name, string text) => Named(MenuTemplates.TogglePath, name)
             .With<ToggleSwitch>(toggle => toggle.Text = text)

@@ -105,7 +105,8 @@ public static class ReviewScenes
         return Part("cards",
             [new RowOrColumn(Gap, _ => App.Host.PixelSize.X < App.Host.PixelSize.Y), new LayoutElement { PreferredHeight = 0, FlexibleHeight = 1 }],
             Card("main", new LayoutElement { PreferredWidth = 0, FlexibleWidth = 1, FlexibleHeight = 1 }, main),
-            Card("side", new LayoutElement { MinWidth = SideWidth, PreferredWidth = SideWidth, FlexibleWidth = 0, MinHeight = LeastSideHeight, FlexibleHeight = 0 }, side));
+            Card("side",
+                new LayoutElement { MinWidth = SideWidth, PreferredWidth = SideWidth, FlexibleWidth = 0, MinHeight = LeastSideHeight, FlexibleHeight = 0 }, side));
 
         static SceneObject Card(string name, LayoutElement size, SceneObject[] content) => Part(name,
             [

@@ -177,7 +177,10 @@ public static class ButtonTemplates
                 new Button(),
                 new AudioEventTrigger(),
                 new Panel { Corners = corners },
-                new StateTint { Normal = Color.White.WithAlpha(0), Focused = Color.White.WithAlpha(0), Over = Color.White.WithAlpha(.14f), Pressed = Color.White.WithAlpha(.24f) },
+                new StateTint
+                {
+                    Normal = Color.White.WithAlpha(0), Focused = Color.White.WithAlpha(0), Over = Color.White.WithAlpha(.14f), Pressed = Color.White.WithAlpha(.24f),
+                },
                 new HorizontalGroup { Padding = new Padding(8, 12, 2, 2), Spacing = 10, Alignment = Alignment.MiddleCenter },
                 new LayoutElement { MinWidth = 0, PreferredWidth = 0, FlexibleWidth = 1 },
             ],
