@@ -26,6 +26,9 @@ public abstract class StandardCardGameActivity<T, U> : StandardGameActivity<T, U
 
     protected abstract CardGameVoices Voices { get; }
 
+    /// <summary>The phrase whose card is sought.</summary>
+    protected abstract string AskedPhrase { get; }
+
     /// <summary>The cards that can still be picked in this round.</summary>
     protected List<int> activeCards { get; private set; } = [];
 
@@ -163,6 +166,7 @@ public abstract class StandardCardGameActivity<T, U> : StandardGameActivity<T, U
     }
 
     /// <summary>Counts and reports the answer. Nothing can be picked until it is asked again.</summary>
+    /// <remarks>It is one answer, but a wrong one tells of two phrases that the learner does not know.</remarks>
     protected void CountAnswer(ImageBoxEvent picked, bool isCorrect)
     {
         selectedIndex = picked.ButtonIndex;
@@ -170,7 +174,11 @@ public abstract class StandardCardGameActivity<T, U> : StandardGameActivity<T, U
         DisableCards();
         if (isCorrect) AnswerCounter.AddCorrectAnswer();
         else AnswerCounter.AddIncorrectAnswer();
-        AnswerGiven(picked.Phrase ?? "", isCorrect, zIsRecording: false);
+        EventQueue.SendEvent(new AnswerGivenEvent(
+            Context!.Language, Context.ActivityType, Context.TopicLongCode, GameActivityType, picked.Phrase ?? "", isCorrect, recording: false)
+        {
+            MissedPhraseKey = isCorrect ? null : AskedPhrase,
+        });
         if (isCorrect) CheckComplete();
     }
 

@@ -35,9 +35,9 @@ public abstract class StandardCardGameSubRoundActivity<T, U> : StandardCardGameA
     /// <summary>Whether the right card says its phrase when it is picked, as wrong ones do.</summary>
     protected virtual bool RightCardSpeaks => false;
 
-    private int AskedCard => correctAnswerOrder[SubRound];
+    protected override string AskedPhrase => currentPhrases[AskedCard];
 
-    private string AskedPhrase => currentPhrases[AskedCard];
+    private int AskedCard => correctAnswerOrder[SubRound];
 
     public override Task Initialise(T? layout, IActivityContext? context)
     {
@@ -134,6 +134,14 @@ public abstract class StandardCardGameSubRoundActivity<T, U> : StandardCardGameA
     {
         if (isAsking) EnableActiveCards();
         return isAsking;
+    }
+
+    /// <summary>The time of the round is over. What was not found counts as skipped.</summary>
+    protected void RunOutOfTime()
+    {
+        if (CardCount - 1 - SubRound is > 0 and var unanswered) AnswerCounter.AddSkippedAnswer(unanswered);
+        if (IsFinalRound) CompleteGame(AnswerCounter);
+        EndRound();
     }
 
     /// <summary>Asks no more in this round, and clears the table. Who leaves now has skipped only the rounds to come.</summary>

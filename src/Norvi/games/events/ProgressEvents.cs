@@ -26,7 +26,13 @@ public sealed class AnswerGivenEvent(
     public eActivityType ActivityType { get; } = activityType;
     public string TopicLongCode { get; } = topicLongCode;
     public GameType GameTypeID { get; } = gameTypeID;
+
+    /// <summary>The phrase that was answered; in games with cards that of the card that was picked.</summary>
     public string PhraseKey { get; } = phraseKey;
+
+    /// <summary>The phrase that was asked for, when a card of another one was picked: neither is known.</summary>
+    public string? MissedPhraseKey { get; init; }
+
     public bool Correct { get; } = correct;
 
     /// <summary>The answer is about a recording of the learner's own voice.</summary>

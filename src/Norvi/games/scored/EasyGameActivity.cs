@@ -26,7 +26,7 @@ public sealed class EasyGameActivity : StandardCardGameActivity<EasyGameLayout, 
 
     protected override CardGameVoices Voices { get; } = new(Picked: Primary, Yes: Secondary, No: Secondary, WellDone: Secondary);
 
-    private string AskedPhrase => toBeCreated[correctIndex];
+    protected override string AskedPhrase => toBeCreated[correctIndex];
 
     public override Task Initialise(EasyGameLayout? layout, IActivityContext? context)
     {

@@ -47,6 +47,8 @@ public sealed partial class SpeakingGameActivity : StandardCardGameActivity<Spea
 
     protected override CardGameVoices Voices { get; } = new(Picked: Secondary, Yes: Primary, No: Primary, WellDone: Secondary);
 
+    protected override string AskedPhrase => correctPhraseKeys[playbackOrder[Round]];
+
     protected override int RoundCount => ActivityLayout.NumberOfRounds;
 
     private eGameState state => ActivityLayout.State;
@@ -88,9 +90,8 @@ public sealed partial class SpeakingGameActivity : StandardCardGameActivity<Spea
         ActivityLayout.CorrectAnswer = None;
         ResetTable();
         EnableLayout(eGameState.SelectionDisabled);
-        var asked = correctPhraseKeys[playbackOrder[Round]];
-        var board = DrawBoard(asked);
-        correctIndex = board.IndexOf(asked);
+        var board = DrawBoard(AskedPhrase);
+        correctIndex = board.IndexOf(AskedPhrase);
         DealCards(board);
     }
 

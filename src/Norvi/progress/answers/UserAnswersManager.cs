@@ -56,7 +56,9 @@ public static partial class UserAnswersManager
                 topic.SetAnswer(answer.PhraseKey, answer.Correct);
                 break;
             default:
-                if (!answer.Recording) topic.SetAnswer(answer.PhraseKey, answer.Correct);
+                if (answer.Recording) break;
+                topic.SetAnswer(answer.PhraseKey, answer.Correct);
+                if (answer.MissedPhraseKey is { } missed) topic.SetAnswer(missed, correct: false);
                 break;
         }
     }
