@@ -67,7 +67,7 @@ public sealed class BoardGameTests : IDisposable
 
     [Theory]
     [InlineData(GameType.QuizGame, new float[] { 3, 4, 5, 6, 7, 8, 9, 10, 11, 12 }, 0, 55)]
-    [InlineData(GameType.MemoryGame, new float[] { 4, 5, 6, 8, 10, 8, 9, 10, 11, 12 }, 15, 9)]
+    [InlineData(GameType.MemoryGame, new float[] { 4, 5, 6, 8, 10, 8, 9, 10, 11, 12 }, 15, 40)]
     public void The_last_round_that_runs_out_ends_the_game(GameType game, float[] seconds, int answers, int skipped)
     {
         List<float> counted = [];

@@ -94,13 +94,8 @@ public sealed class MemoryGameActivity : StandardCardGameSubRoundActivity<Memory
 
     private void CountdownEventHandler(CountdownEvent ended)
     {
-        if (!IsTimed)
-        {
-            PlayCurrentPhrase();
-            return;
-        }
-        if (IsFinalRound) CompleteGame(GetScore());
-        EndRound();
+        if (IsTimed) RunOutOfTime();
+        else PlayCurrentPhrase();
     }
 
     private void HardGamePlusButtonEventHandler(MemoryGameButtonEvent pressed)

@@ -25,7 +25,7 @@ public sealed class QuizGameActivity : StandardCardGameSubRoundActivity<QuizGame
     {
         SetStartEvent(new QuizGameButtonEvent(QuizGameButtonEvent.eButtonID.StartGame));
         eventRegister.RegisterEventHandler(WhilePlaying<QuizGameButtonEvent>(QuizGameButtonEventHandler));
-        eventRegister.RegisterEventHandler(WhilePlaying<CountdownEvent>(CountdownEventHandler));
+        eventRegister.RegisterEventHandler(WhilePlaying<CountdownEvent>(_ => RunOutOfTime()));
         base.RenewEventRegistry(eventRegister);
     }
 
@@ -53,13 +53,6 @@ public sealed class QuizGameActivity : StandardCardGameSubRoundActivity<QuizGame
     {
         base.DismissCards();
         ActivityUI.ClearTimer();
-    }
-
-    private void CountdownEventHandler(CountdownEvent ended)
-    {
-        if (CardCount - SubRound - 1 is > 0 and var unanswered) AnswerCounter.AddSkippedAnswer(unanswered);
-        if (IsFinalRound) CompleteGame(AnswerCounter);
-        EndRound();
     }
 
     private void QuizGameButtonEventHandler(QuizGameButtonEvent pressed)
