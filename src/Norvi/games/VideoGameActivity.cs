@@ -66,6 +66,9 @@ public abstract class VideoGameActivity<TLayout, TUI> : GameActivity<TLayout, TU
         if (phrases.Count == 0) throw new InvalidDataException($"Topic '{Context}' has no phrase for {GameActivityType}.");
     }
 
+    /// <summary>What asks for a phrase besides its scene: nothing where the translation would be the answer.</summary>
+    protected string? GetQuestion(string key) => ActivityLayout.SameLanguage ? null : sourcePhrase[key].ScriptSource;
+
     /// <summary>Whether there is a text of the phrase to learn.</summary>
     protected bool HasLine(string key) => !string.IsNullOrEmpty(targetPhrase.GetValueOrDefault(key)?.ScriptSource);
 

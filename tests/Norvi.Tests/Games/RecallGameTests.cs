@@ -1,9 +1,11 @@
 using Norvi.app.activities;
+using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
 using Norvi.app.events.game;
 using Norvi.app.ui;
 using Norvi.app.user;
 using Norvi.Engine;
+using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.util.eventsystem;
 
@@ -126,6 +128,31 @@ public sealed class RecallGameTests : IDisposable
         GameRun.Leave();
         run.ExpectHome();
         Assert.Empty(run.Results);
+    }
+
+    [Theory]
+    [InlineData(GameType.RecallGame)]
+    [InlineData(GameType.RecallVideoGame)]
+    [InlineData(GameType.HardVideoGame)]
+    public void Who_learns_the_language_of_the_interface_is_not_shown_the_answer(GameType game)
+    {
+        foreach (var language in new[] { Language.French, Language.British_English })
+        {
+            run.Start(game, language);
+            run.PressStart();
+            run.UntilUsable(GameRun.RecordButton);
+            var (question, answer) = ActivityManager.CurrentActivity switch
+            {
+                RecallGameActivity recall => (recall.ActivityLayout.SourcePhrase, recall.ActivityLayout.TargetPhrase),
+                RecallVideoGameActivity recall => (recall.ActivityLayout.SourcePhrase, recall.ActivityLayout.TargetPhrase),
+                HardVideoGameActivity hard => (hard.ActivityLayout.SourcePhrase, hard.ActivityLayout.TargetPhrase),
+                _ => default,
+            };
+            Assert.DoesNotContain(App.Texts, text => text.Contains(answer!));
+            if (language == Language.French) Assert.Contains(App.Texts, text => text.StartsWith(question!));
+            run.GoBack();
+            App.UntilShown<BrowseActivity>();
+        }
     }
 
     private static List<string> Recalled(GameType game)

@@ -101,7 +101,7 @@ public abstract class MarkedVideoGameActivity<TUI> : VideoGameControllerActivity
     private void RunGame()
     {
         var (layout, target) = (ActivityLayout, targetPhrase[CurrentKey]);
-        (layout.SourcePhrase, layout.TargetPhrase, layout.Transliteration) = (sourcePhrase[CurrentKey].ScriptSource, target.ScriptSource, target.Transliteration);
+        (layout.SourcePhrase, layout.TargetPhrase, layout.Transliteration) = (GetQuestion(CurrentKey), target.ScriptSource, target.Transliteration);
         if (!IsRecordingPass)
         {
             Comparison!.Begin();

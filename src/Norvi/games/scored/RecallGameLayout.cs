@@ -17,7 +17,7 @@ public sealed class RecallGameLayout(IGameContext gameContext, IForcedLayout? fo
     {
         var target = phraseDatabase.GetPhraseData(GameContext.Target, phraseKey);
         (Phrase, Transliteration) = (phraseKey, target?.Transliteration);
-        SetSourcePhrase(GameContext.AlphabetTopic ? null : phraseDatabase.GetPhraseData(GameContext.Source, phraseKey)?.ScriptSource);
+        SetSourcePhrase(GameContext.AlphabetTopic || SameLanguage ? null : phraseDatabase.GetPhraseData(GameContext.Source, phraseKey)?.ScriptSource);
         SetTargetPhrase(target?.ScriptSource);
     }
 }

@@ -81,10 +81,10 @@ public sealed class RecallVideoGameActivity : VideoGameActivity<RecallVideoGameL
         current = FindItem(recall.Current)!;
         var layout = ActivityLayout;
         layout.IsDialogue = current.AnswerKey is not null;
-        layout.SetSourcePhrase(sourcePhrase[recall.Current].ScriptSource);
+        layout.SetSourcePhrase(GetQuestion(recall.Current));
         layout.SetTargetPhrase(targetPhrase[recall.Current].ScriptSource);
         (layout.SourceAnswer, layout.TargetAnswer) =
-            current.AnswerKey is { } answer ? (sourcePhrase[answer].ScriptSource, targetPhrase[answer].ScriptSource) : default;
+            current.AnswerKey is { } answer ? (GetQuestion(answer), targetPhrase[answer].ScriptSource) : default;
     }
 
     private void RunGame()
