@@ -22,7 +22,7 @@ public sealed class GameFactsTests
     [InlineData(GameType.HardVideoGame, eActivityType.vpa, true, false, true, 10)]
     [InlineData(GameType.RecallVideoGame, eActivityType.vpa, true, false, true, 0)]
     [InlineData(GameType.QuizGame, eActivityType.va, false, false, false, 10)]
-    [InlineData((GameType)13, eActivityType.va, false, false, true, 0)]
+    [InlineData((GameType)999, eActivityType.va, false, false, true, 0)]
     public void Each_game_has_its_facts(GameType game, eActivityType activity, bool video, bool practice, bool microphone, int rounds)
     {
         using var run = new TestRun();
