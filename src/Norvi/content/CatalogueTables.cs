@@ -56,6 +56,14 @@ internal sealed class CatalogueTables
 
     public Category? GetCategory(Guid category, Language language) => GetCategories(language).FirstOrDefault(known => known.Guid == category);
 
+    /// <summary>A category of the language that the topic stands in: where there are several, the preferred one or else the first.</summary>
+    public Category? FindCategoryOf(Topic topic, Language language, Guid preferred)
+    {
+        var key = new TopicKey(topic);
+        if (!languageTopics.TryGetValue(language, out var keys) || !keys.Contains(key)) return null;
+        return GetCategories(language).Where(category => categoryKeys[category.Guid].Contains(key)).MaxBy(category => category.Guid == preferred);
+    }
+
     public bool HasOwnCategory(Language language, Guid category) =>
         languageCategories.TryGetValue(language, out var own) && own.Contains(category);
 

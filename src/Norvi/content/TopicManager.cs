@@ -35,6 +35,9 @@ public static partial class TopicManager
 
     public static Category? GetCategory(Guid categoryGuid, Language language) => Tables.GetCategory(categoryGuid, language);
 
+    /// <summary>A category of the language that the topic stands in: where there are several, the preferred one or else the first.</summary>
+    public static Category? FindCategoryOf(Topic topic, Language language, Guid preferred) => Tables.FindCategoryOf(topic, language, preferred);
+
     /// <summary>Whether the category is one of the language's own.</summary>
     public static bool HasCategory(Guid categoryGuid, Language language) => Tables.HasOwnCategory(language, categoryGuid);
 

@@ -105,14 +105,16 @@ public sealed partial class BrowseActivity
     private void GameSelected(BrowseLayout layout, GameType gameType)
     {
         var topic = layout.SelectedTopic!;
+        // It may have been chosen elsewhere than in the selected category: among those played last, or in the phrase book.
+        var category = TopicManager.FindCategoryOf(topic, layout.SelectedLanguage, preferred: layout.SelectedCategory?.Guid ?? Guid.Empty);
         var played = new LastPlayedTopicUpdatedEvent(
             layout.SelectedLanguage,
             topic.TopicCode ?? "",
             topic.PhraseCode ?? "",
             topic.ActivityType,
-            layout.SelectedCategory?.PhraseCode ?? "",
+            category?.PhraseCode ?? "",
             layout.UseLessonPlans,
-            layout.SelectedCategory?.Guid ?? Guid.Empty);
+            category?.Guid ?? Guid.Empty);
         var context = CreateGameContext(layout);
         if (gameType != GameType.RecallGame
             || UserScoresManager.GetGameScore(layout, GameType.RecallGame) < 1

@@ -7,8 +7,8 @@ namespace Norvi.app.activities.score;
 internal readonly record struct ProgressChange(float Old, float New);
 
 /// <summary>
-/// What a game has changed: the progress of its topic, and that of the whole that the topic belongs to. This is the category whose
-/// lesson path the learner follows, or else the language.
+/// What a game has changed: the progress of its topic, and that of the whole that the topic belongs to. This is its category, if that
+/// has a lesson path, or else the language.
 /// </summary>
 internal sealed record ScoreRecap(Topic? PlayedTopic, int TopicPoints, ProgressChange Topic, Category? Category, ProgressChange Whole)
 {
@@ -17,7 +17,7 @@ internal sealed record ScoreRecap(Topic? PlayedTopic, int TopicPoints, ProgressC
     {
         var played = TopicManager.GetTopic(layout.TopicLongCode, layout.ActivityType);
         var (points, oldPoints, topic) = played is { IsQuiz: true } ? OfQuiz(layout) : OfTopic(layout);
-        var category = FindLessonCategory(layout.Language);
+        var category = FindLessonCategory(layout.Language, played);
         return new ScoreRecap(played, points, topic, category, category is null ? OfLanguage(layout) : OfCategory(layout.Language, category, gained: points - oldPoints));
     }
 
@@ -44,11 +44,11 @@ internal sealed record ScoreRecap(Topic? PlayedTopic, int TopicPoints, ProgressC
         return new ProgressChange(Share(points - gained, maximum), Share(points, maximum));
     }
 
-    private static Category? FindLessonCategory(Language language)
+    private static Category? FindLessonCategory(Language language, Topic? played)
     {
         var profile = UserDataManager.UserProfileData;
-        if (UserDataManager.IsLanguageKioskMode || !profile.LastUsingLessonPlan) return null;
-        var category = TopicManager.GetCategory(profile.LastPlayedCategoryGuid, profile.LastPlayedLanguage);
+        if (played is null || UserDataManager.IsLanguageKioskMode || !profile.LastUsingLessonPlan) return null;
+        var category = TopicManager.FindCategoryOf(played, language, preferred: profile.LastPlayedCategoryGuid);
         return category is not null && TopicManager.CategoryIsLessonPlan(category.Guid, language) ? category : null;
     }
 
