@@ -121,6 +121,20 @@ public sealed class HomeScreenTests : IDisposable
     }
 
     [Fact]
+    public void A_path_that_is_done_with_offers_its_last_topic_once_more()
+    {
+        foreach (var topic in new[] { "home", "clothes" })
+            foreach (var game in GameScoreUtility.Rewards[eActivityType.va].Keys) Play(Language.French, topic, game, 1);
+        Open("language-3");
+        Open(Scene.Root.FindAll<CategoryIcon>().ElementAt(1).Object);
+        app.Pass(10);
+        foreach (var topic in new[] { "topic-home-va", "topic-clothes-va" }) Assert.Equal(1, app[topic].FindChild("m_PhotoGraphic")!.Get<Image>()!.Color.A);
+        app.Click("activeTopicButton");
+        UntilGamesShow();
+        Assert.Equal("clothes", Layout.SelectedTopic?.TopicCode);
+    }
+
+    [Fact]
     public void A_catalogue_without_levels_is_shown_as_far_as_it_can_be()
     {
         string[] codes = [.. "animals clothes fooddrink home places starterwords transport body colours family fruit nameless".Split(' ')];

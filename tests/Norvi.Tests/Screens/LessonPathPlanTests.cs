@@ -11,7 +11,7 @@ public sealed class LessonPathPlanTests
     [InlineData("1:0", 0, false, "PN-TP")]
     [InlineData("1:1,0.8,0.5,0", 2, true, "PN-T-T-T-TP")]
     [InlineData("2:0.7|1:0.69", 0, true, "PN-TSN-TP")]
-    [InlineData("1:0.7,1|2:0.9", -1, false, "PN-T-TSN-TP")]
+    [InlineData("1:0.7,1|2:0.9", 2, false, "PN-T-TSN-TP")]
     [InlineData("1:0,0,0,0|2:0,0,0|3:0,0", 0, false, "PN-T-T-T-TSN-T-T-TSN-T-TP")]
     public void Scores_make_a_path(string levels, int active, bool isBegun, string elements)
     {
@@ -25,7 +25,7 @@ public sealed class LessonPathPlanTests
     [InlineData("1:1,0.8,0.5,0", 0.275f, "N3/2 -4 T5/3 -6 T7/3 -8 T9/3 - T11/3", 14)]
     [InlineData("1:1,1|2:0,0", 0.275f, "N3/2 -4 T5/3 -6 T7/3 N8/2 -9 T10/3 - T12/3", 14)]
     [InlineData("1:0|2:0", 0.525f, "N3/2 -4 T5/3 N - T8/3", 10)]
-    [InlineData("1:0.7", 1.025f, "N - T5/3", 8)]
+    [InlineData("1:0.7", 1.025f, "N3/2 -4 T5/3", 10)]
     public void The_path_fills_step_by_step_up_to_the_active_topic(string levels, float timeStep, string timeline, int intro)
     {
         var plan = PlanOf(levels);

@@ -36,7 +36,9 @@ public sealed class LessonPathPlan
     {
         var ordered = levels.OrderBy(level => level.Key).ToArray();
         scores = [.. ordered.SelectMany(level => level.Value)];
-        ActiveTopic = Array.FindIndex(scores, score => score < PassedFrom);
+        var toGoOnWith = Array.FindIndex(scores, score => score < PassedFrom);
+        IsBegun = toGoOnWith >= 0 && scores[toGoOnWith] > 0;
+        ActiveTopic = toGoOnWith >= 0 ? toGoOnWith : scores.Length - 1;
         TimeStep = GetTimeStep(scores.Length);
 
         var steps = new List<PathStep> { new(PathElement.Padding) };
@@ -53,11 +55,11 @@ public sealed class LessonPathPlan
 
     public IReadOnlyList<PathStep> Steps { get; }
 
-    /// <summary>The first topic that is not done with, or -1.</summary>
+    /// <summary>The first topic that is not done with. When all are it is the last one, to be played again; -1 without any topic.</summary>
     public int ActiveTopic { get; }
 
-    /// <summary>Whether the active topic was begun already.</summary>
-    public bool IsBegun => ActiveTopic >= 0 && scores[ActiveTopic] > 0;
+    /// <summary>Whether there is something to go on with: the active topic was begun, and is not done with.</summary>
+    public bool IsBegun { get; }
 
     /// <summary>Seconds between the beginnings of two neighbours.</summary>
     public float TimeStep { get; }

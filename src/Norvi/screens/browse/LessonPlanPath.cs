@@ -40,7 +40,7 @@ public sealed class LessonPlanPath : Component
     public Curve m_ScrollAnimationCurve { get; set; } = new(Easing.InOut);
     public Curve m_ScrollIntroCurve { get; set; } = new(Easing.InOut);
 
-    /// <summary>The topic to go on with, or null when all are done with.</summary>
+    /// <summary>The topic to go on with, or the last one when all are done with. Null without any.</summary>
     public Topic? GetActiveTopic => m_Topics.ElementAtOrDefault(plan.ActiveTopic);
 
     public bool FocusedOnActiveTopic => Math.Abs(m_ScrollBar.Value - GetScrollValue(m_ActiveTopicRectTransform)) < NearEnough;
