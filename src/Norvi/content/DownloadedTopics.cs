@@ -7,6 +7,10 @@ namespace Norvi.app.topics;
 internal sealed class DownloadedTopics
 {
     private Dictionary<Language, Dictionary<TopicKey, bool>> tables = [];
+    private Task latestLook = Task.CompletedTask;
+
+    /// <summary>Ends with the looks at the disk that are under way. Until then the answers may be those of before, or none.</summary>
+    public async Task WhenKnown() => await latestLook.WhenEnded();
 
     public bool Contains(Language language, TopicKey topic) =>
         tables.TryGetValue(language, out var table) && table.GetValueOrDefault(topic);
@@ -22,7 +26,10 @@ internal sealed class DownloadedTopics
     /// <summary>For whoever finds out in another way.</summary>
     public void Put(Language language, Dictionary<TopicKey, bool> table) => tables[language] = table;
 
-    public async Task Refresh(IReadOnlyCollection<KeyValuePair<Language, HashSet<TopicKey>>> languages)
+    /// <summary>One look ends after the other.</summary>
+    public Task Refresh(IReadOnlyCollection<KeyValuePair<Language, HashSet<TopicKey>>> languages) => latestLook = Look(languages);
+
+    private async Task Look(IReadOnlyCollection<KeyValuePair<Language, HashSet<TopicKey>>> languages)
     {
         var current = tables;
         var manifest = await LoadEmbeddedManifest.GetEmbeddedContentManifest;

@@ -60,6 +60,9 @@ public static partial class TopicManager
         ? Task.CompletedTask
         : State.Value.Downloaded.Refresh([KeyValuePair.Create(language, Tables.LanguageTopics.GetValueOrDefault(language) ?? [])]);
 
+    /// <summary>Ends when it is known what is on the device. A page that shows it waits for that.</summary>
+    public static Task WhenDownloadsAreKnown() => State.Value.Downloaded.WhenKnown();
+
     public static bool IsTopicDownloaded(Language language, Topic topic) => State.Value.Downloaded.Contains(language, new TopicKey(topic));
 
     /// <summary>Whether all of the language's topics are on the device, or any.</summary>

@@ -41,6 +41,7 @@ public sealed class BrowseLanguagesUI
         filterManager = FilterManagerCache.CreateFilterManager(layout.AllLanguages);
         await BrowseIconUtility.SetupLanguagePool(layout.AllLanguages.Count + layout.RecentlyPlayedLanguages.Count);
         if (token.Cancelled) return;
+        await TopicManager.WhenDownloadsAreKnown();
         await filterManager.LanguageFilter;
         if (token.Cancelled) return;
 

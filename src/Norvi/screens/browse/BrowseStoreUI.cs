@@ -32,6 +32,7 @@ public sealed partial class BrowseStoreUI
         var (layout, widgets, token) = (context.Layout, context.GameObjectContext, context.CancellationToken);
         (browsePanel, modal) = (panel, dialog);
         await BrowseIconUtility.LoadTopicPool();
+        await TopicManager.WhenDownloadsAreKnown();
         if (token.Cancelled) return;
         row1Grid = widgets.CreatePrefab<DynamicGridLayout>(BrowseTemplates.GridPath);
         row2Grid = widgets.CreatePrefab<DynamicGridLayout>(BrowseTemplates.GridPath);

@@ -2,6 +2,7 @@ using Norvi.app.activities;
 using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
 using Norvi.app.assetmanagement.caches;
+using Norvi.app.system;
 using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.app.user;
@@ -9,6 +10,7 @@ using Norvi.Engine;
 using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.Tests.Progress;
+using Norvi.util.tasks;
 using Topic = Norvi.shared.models.Topic;
 using TopicKey = Norvi.shared.models.TopicKey;
 
@@ -95,6 +97,24 @@ public sealed class DownloadTests : IDisposable
         run.Settle();
         AssertAtRest();
         Assert.Equal((1, 5), (run.Count(Lists), Downloaded));
+    }
+
+    [Fact]
+    public void What_is_on_the_device_is_not_offered_again_however_long_the_look_at_it_takes()
+    {
+        run.Press("downloadButton");
+        App.Until(() => Downloaded == 5);
+        run.Settle();
+        // As at a start, when nothing is known yet.
+        TopicManager.ClearDownloadedTopics();
+        using var isHeldUp = new ManualResetEventSlim();
+        _ = RootServices.BackgroundActions.Add(isHeldUp.Wait);
+        TopicManager.RefreshDownloadedTopicsForLanguage(Language.French).RunWithoutAwait();
+        ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>().RunWithoutAwait();
+        for (var frame = 0; frame < 200; frame++) App.NextFrame();
+        isHeldUp.Set();
+        run.Settle();
+        Assert.Equal((5, false), (Downloaded, App.Shows("downloadButton")));
     }
 
     [Fact]
