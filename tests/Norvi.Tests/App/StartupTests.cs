@@ -145,20 +145,22 @@ public sealed class StartupTests
     }
 
     [Theory]
-    [InlineData(true, 3, true)]
-    [InlineData(true, 4, false)]
-    [InlineData(false, 3, false)]
-    public void Home_opens_where_a_verified_learner_lately_left_off(bool verified, int daysAgo, bool takesUp)
+    [InlineData(true, 3, "animals", 3, "games")]
+    [InlineData(true, 4, "animals", 3, "languages")]
+    [InlineData(false, 3, "animals", 3, "languages")]
+    [InlineData(true, 3, "dropped", 3, "language")]
+    [InlineData(true, 3, "animals", 10, "languages")]
+    public void Home_opens_where_a_verified_learner_lately_left_off_as_far_as_that_is_still_there(
+        bool verified, int daysAgo, string topic, int language, string opened)
     {
         using var folder = new TemporaryFolder();
         var learner = new LastLoggedInUserData { Token = Guid.NewGuid(), Identifier = Guid.NewGuid(), Verified = verified };
-        var profile = new UserProfileData(Language.British_English) { LastPlayedLanguage = Language.French };
+        var profile = new UserProfileData(Language.British_English) { LastPlayedLanguage = (Language)language };
         using (var app = new TestApp(folder.Path))
         {
             app.UntilShown<BrowseActivity>();
-            var topic = TopicManager.GetTopicsInLanguage(Language.French).First();
             profile.TimeLastPlayed = Clock.UtcNow.AddSeconds(-Clock.Elapsed).AddDays(-daysAgo);
-            (profile.LastPlayedTopic, profile.LastPlayedActivityType) = (topic.TopicCode, topic.ActivityType);
+            (profile.LastPlayedTopic, profile.LastPlayedActivityType) = (topic, eActivityType.va);
             // Somebody who is signed in has a catalogue of their own.
             app.Await(CatalogueFiles.Save(app.Await(CatalogueFiles.LoadShipped())!, learner.Identifier));
             Assert.True(LocalDataHelper.StoreLocalDataEncrypted(UserDataManager.USER_FILE, learner, Guid.Empty, encrypt: true));
@@ -167,10 +169,12 @@ public sealed class StartupTests
 
         using var next = new TestApp(folder.Path);
         var home = next.UntilShown<BrowseActivity>().ActivityLayout;
-        Assert.Equal(Language.French, home.SelectedLanguage);
+        Assert.Equal(language == 3 ? Language.French : Language.Unknown, home.SelectedLanguage);
         Assert.Equal(
-            takesUp ? (BrowseActivity.eBrowseState.LanguageSelected, true, profile.LastPlayedTopic) : (BrowseActivity.eBrowseState.BrowseLanguages, false, null),
+            (opened == "languages" ? BrowseActivity.eBrowseState.BrowseLanguages : BrowseActivity.eBrowseState.LanguageSelected, opened == "games", opened == "games" ? topic : null),
             (home.BrowseState, home.ShowGameLaunchModal, home.SelectedTopic?.TopicCode));
+        next.Settle();
+        Assert.Equal((opened == "games", opened == "languages"), (next.Shows("game-EasyGame"), next.Shows("language-3")));
     }
 
     [Fact]

@@ -25,15 +25,18 @@ public sealed class VersionCheckActivity : Activity<VersionCheckLayout, VersionC
     private static BrowseLayout CreateLayout()
     {
         var profile = UserDataManager.UserProfileData;
-        var layout = new BrowseLayout(profile.LastPlayedLanguage);
+        // The catalogue may have changed since.
+        var language = TopicManager.Languages.Contains(profile.LastPlayedLanguage) ? profile.LastPlayedLanguage : Language.Unknown;
+        var layout = new BrowseLayout(language);
         layout.ShowAfterLogin();
         var hasPaused = profile.TimeLastPlayed <= Clock.UtcNow - LongestPause;
-        if (hasPaused || NotificationManager.HasNotifications || !UserDataManager.Verified) return layout;
+        if (language == Language.Unknown || hasPaused || NotificationManager.HasNotifications || !UserDataManager.Verified) return layout;
 
-        LanguageManager.SelectedLanguage = profile.LastPlayedLanguage;
+        LanguageManager.SelectedLanguage = language;
         layout.BrowseState = BrowseActivity.eBrowseState.LanguageSelected;
-        layout.ShowGameLaunchModal = true;
-        layout.SelectedTopic = TopicManager.GetTopic(profile.LastPlayedTopic, profile.LastPlayedActivityType);
+        layout.SelectedTopic = TopicManager.GetTopicsInLanguage(language)
+            .FirstOrDefault(topic => topic.TopicCode == profile.LastPlayedTopic && topic.ActivityType == profile.LastPlayedActivityType);
+        layout.ShowGameLaunchModal = layout.SelectedTopic is not null;
         return layout;
     }
 }
