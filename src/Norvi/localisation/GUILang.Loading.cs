@@ -4,7 +4,8 @@ using AggregateException = Norvi.util.webapi.core.AggregateException;
 
 namespace Norvi.app.ui.localization;
 
-// Switching the language. Each attempt ends with one LocalizationDBLoadedEvent, well or badly.
+// Switching the language. Each attempt ends with one LocalizationDBLoadedEvent, well or badly. After a bad one the interface has the
+// language and texts of before, if there were any.
 public static partial class GUILang
 {
     /// <summary>The folder in the cache that holds the copy of the texts.</summary>
@@ -14,7 +15,7 @@ public static partial class GUILang
     public static string LocalizationDbAssetName =>
         Folders.Shipped.Contains(".obb!") ? "GUILocalization.sqlite.gz" : "GUILocalization.sqlite";
 
-    /// <summary>The last attempt found no texts that could be read.</summary>
+    /// <summary>The last attempt found no texts that could be read, and there are none of before.</summary>
     public static bool Failed => State.Value.Failed;
 
     public static bool Ready => !Failed && State.Value.Translations is not null;
@@ -53,6 +54,7 @@ public static partial class GUILang
             return;
         }
 
+        if (state.Translations is { } shown) state.Previous = (state.CurrentLanguage, shown);
         state.CurrentLanguage = language;
         state.Translations = null;
         state.Failed = false;
@@ -86,6 +88,8 @@ public static partial class GUILang
         }
 
         if (state.Failed) state.Translations = null;
+        if (state is { Failed: true, Previous: var (language, texts) }) (state.CurrentLanguage, state.Translations, state.Failed) = (language, texts, false);
+        if (Ready) state.Previous = null;
         var attempts = state.OpenAttempts;
         state.OpenAttempts = 0;
         for (; attempts > 0; attempts--) EventQueue.SendEvent(new LocalizationDBLoadedEvent());

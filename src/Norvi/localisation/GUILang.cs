@@ -74,6 +74,9 @@ public static partial class GUILang
         /// <summary>Absent from a switch of the language until its texts have arrived.</summary>
         public Dictionary<GUIPhraseKey, PhraseData>? Translations { get; set; }
 
+        /// <summary>What a switch takes away, and gives back when there are no texts in the other language.</summary>
+        public (Language Language, Dictionary<GUIPhraseKey, PhraseData> Translations)? Previous { get; set; }
+
         public bool Failed { get; set; }
 
         /// <summary>Switches of the language that wait for the one copy of the texts.</summary>

@@ -183,10 +183,12 @@ public sealed partial class SettingsActivity : MultiPageActivity<SettingsLayout,
 
     private void LocalizationDBLoadedEventHandler(LocalizationDBLoadedEvent loaded)
     {
-        if (isLoadingChosenLanguage) EventQueue.SendEvent(new SourceLanguageChangedEvent(ActivityLayout.SelectedLanguage));
+        var hasFailed = isLoadingChosenLanguage && GUILang.CurrentLanguage != ActivityLayout.SelectedLanguage;
+        if (isLoadingChosenLanguage && !hasFailed) EventQueue.SendEvent(new SourceLanguageChangedEvent(ActivityLayout.SelectedLanguage));
         isLoadingChosenLanguage = false;
         ActivityLayout.SelectedLanguage = GUILang.CurrentLanguage;
         GoTo(ePage.SettingsMain);
+        if (hasFailed) Tell(SettingsNotices.Failure);
     }
 
     private void CoreTopicDataReceivedEventHandler(CoreTopicDataReceivedEvent received)

@@ -115,6 +115,16 @@ public sealed class GUILangTests : IDisposable
         Assert.Equal("Cancelar", GUIDictionaryKeys.PhraseKey_Cancel.Translate());
     }
 
+    [Fact]
+    public void Texts_that_cannot_be_had_leave_those_of_before()
+    {
+        Load(Language.German);
+        File.WriteAllText(CopyOfTexts, "this is no database");
+        GUILang.LoadLanguage(Language.Spanish);
+        Assert.Equal((Language.German, true, 2), (GUILang.CurrentLanguage, GUILang.Ready, ended));
+        Assert.Equal("Deutsch", Language.German.GetPhraseKey().Translate());
+    }
+
     [Theory]
     [InlineData("pt-BR", "pt", Language.Brazilian_Portuguese, false)]
     [InlineData("zh-Hant-TW", "zh", Language.Cantonese, false)]

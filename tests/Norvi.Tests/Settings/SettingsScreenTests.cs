@@ -165,7 +165,7 @@ public sealed class SettingsScreenTests
     }
 
     [Fact]
-    public void Texts_that_cannot_be_read_leave_the_settings_in_English()
+    public void Texts_that_cannot_be_read_leave_the_language_of_before_and_the_learner_is_told()
     {
         using var app = new TestApp();
         app.OpenSettings();
@@ -173,7 +173,9 @@ public sealed class SettingsScreenTests
         var copy = new EmbeddedPhraseDBAssets().GetPath(GUILang.LocalizationDbAssetName);
         File.WriteAllBytes(copy, new byte[new FileInfo(copy).Length]);
         app.Use("m_BackButton");
-        Assert.Equal((true, ePage.SettingsMain, true), (GUILang.Failed, ShownPage, app.Sees("Application Language")));
+        Assert.Equal((Language.British_English, ePage.SettingsMain, true), (GUILang.CurrentLanguage, ShownPage, app.Sees("Application Language")));
+        Assert.NotEqual((long)Language.German, UserDataManager.UserProfileData.LanguageEnum);
+        app.Use("m_ButtonA");
         app.Use("aboutButton");
         Assert.True(app.Sees("Norvi version") && !app.Sees("{0"));
     }
