@@ -5,6 +5,7 @@ using Norvi.app.activities.game;
 using Norvi.app.activities.splash;
 using Norvi.app.events.api;
 using Norvi.app.events.browse;
+using Norvi.app.events.ui;
 using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.app.user;
@@ -280,19 +281,24 @@ public sealed class HomeScreenTests : IDisposable
     }
 
     [Theory]
+    [InlineData(null)]
     [InlineData("m_HomeButton")]
     [InlineData("topic-animals-va")]
-    public void A_slow_connection_test_opens_nothing_once_the_learner_has_gone_on(string next)
+    public void A_slow_connection_test_is_seen_and_opens_nothing_once_the_learner_has_gone_on(string? next)
     {
         service.Answers[ConnectionTest] = () => WebAnswer.NoConnection with { AfterSeconds = 5 };
         Open("language-3");
         EventQueue.SendEvent(new BrowseActivityButtonEvent(Distant));
+        app.Frames(3);
+        Assert.True(LayoutManager.IsLoading);
         app.Pass(1);
         Assert.Contains(ConnectionTest, service.Paths);
-        app.Click(next);
+        // A link or a new catalogue may lead on meanwhile.
+        if (next == "m_HomeButton") EventQueue.SendEvent(new ToolBarButtonEvent(ToolBarButtonEvent.eButtonID.GoToLanguages));
+        if (next == "topic-animals-va") EventQueue.SendEvent(new BrowseActivityButtonEvent(TopicManager.GetTopic("animals", eActivityType.va)!));
         app.Pass(10);
-        Assert.False(app.Sees("Not available offline"));
-        Assert.Equal(next != "m_HomeButton", app.Shows("game-EasyGame"));
+        Assert.Equal(next is null, app.Sees("Not available offline"));
+        Assert.Equal(next == "topic-animals-va", app.Shows("game-EasyGame"));
         Assert.False(LayoutManager.IsLoading);
         Assert.True(app.Shows(next == "m_HomeButton" ? "language-3" : "topic-animals-va"));
     }

@@ -96,10 +96,13 @@ public sealed partial class BrowseActivity
     }
 
     /// <summary>Whether the topic is on the device, or the service that has it can be reached.</summary>
-    private static async Task<bool> IsAvailable(Language language, Topic topic) =>
-        await TopicManager.IsTopicEmbedded(language, topic)
-        || TopicManager.IsTopicDownloaded(language, topic)
-        || !(await SystemCalls.GetConnectionStatus()).HasFlag(SystemCalls.ConnectionStatus.Fail);
+    private static async Task<bool> IsAvailable(Language language, Topic topic)
+    {
+        if (await TopicManager.IsTopicEmbedded(language, topic) || TopicManager.IsTopicDownloaded(language, topic)) return true;
+        // A service may take half a minute not to answer. What follows takes the overlay down.
+        EventQueue.SendEvent(new DisplayLoadingEvent(true));
+        return !(await SystemCalls.GetConnectionStatus()).HasFlag(SystemCalls.ConnectionStatus.Fail);
+    }
 
     /// <summary>Starts the game. Where there is nothing left to recall, the learner is asked whether to begin anew.</summary>
     private void GameSelected(BrowseLayout layout, GameType gameType)
