@@ -194,8 +194,12 @@ public sealed class HomeScreenTests : IDisposable
         app.Type("7ly");
         Assert.Equal(["language-6"], LanguagesInOrder());
         Assert.False(app.Sees("Recently Played"));
-        for (var letter = 0; letter < 4; letter++) app.Press(Key.Backspace);
+        app.Type("x");
+        Assert.Empty(LanguagesInOrder());
+        Assert.True(app.Sees("No Results Found"));
+        for (var letter = 0; letter < 5; letter++) app.Press(Key.Backspace);
         Assert.Equal(all, LanguagesInOrder());
+        Assert.False(app.Sees("No Results Found"));
         app.Type("fran");
         Assert.Equal(["recent-language-3"], LanguagesInOrder());
         Assert.False(app.Sees("Your Languages"));

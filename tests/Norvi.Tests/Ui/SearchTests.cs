@@ -22,6 +22,14 @@ public sealed class SearchTests
     [InlineData("русский", "СКИ", FilterMatchType.Partial)]
     [InlineData("中文", "文", FilterMatchType.Partial)]
     [InlineData("half \ud83d a character", "CHAR", FilterMatchType.Partial)]
+    [InlineData("French", " french ", FilterMatchType.Complete)]
+    [InlineData("New Zealand", "new z", FilterMatchType.Complete)]
+    [InlineData("French", " ", FilterMatchType.Complete)]
+    [InlineData("إسبانيا", "اسبانيا", FilterMatchType.Partial)]
+    [InlineData("مصر", "مِصْر", FilterMatchType.Partial)]
+    [InlineData("مصر", "ﻣﺼﺮ", FilterMatchType.Complete)]
+    [InlineData("مصر", "مصـــر", FilterMatchType.Complete)]
+    [InlineData("السعودية", "السعوديه", FilterMatchType.Partial)]
     public void A_query_fits_a_term_whatever_accents_and_case(string term, string query, FilterMatchType expected)
     {
         using var run = new TestRun();

@@ -219,9 +219,11 @@ public sealed class BrowseLanguagesUI
 
     private void DisableEmptySections()
     {
-        browsePanel.EnableRow1(HasIcons(row1Grid));
-        browsePanel.EnableRow2(HasIcons(row2Grid));
-        browsePanel.EnableMainSection(HasIcons(mainSectionGrid));
+        var (row1, row2, mainSection) = (HasIcons(row1Grid), HasIcons(row2Grid), HasIcons(mainSectionGrid));
+        browsePanel.EnableRow1(row1);
+        browsePanel.EnableRow2(row2);
+        browsePanel.EnableMainSection(mainSection);
+        browsePanel.ShowNothingFound(!row1 && !row2 && !mainSection);
 
         static bool HasIcons(DynamicGridLayout grid) => grid.Object.Children.Any(icon => icon.ActiveSelf);
     }

@@ -49,6 +49,7 @@ public sealed class BrowsePanel : Component
     [Part] private readonly TextBox m_LessonCategoryLanguage = null!;
     [Part] private readonly CategoryIcon m_LessonCategoryIcon = null!;
     [Part] private readonly LevelButtonPanel m_LevelButtonPanel = null!;
+    [Part] private readonly SceneObject nothingFound = null!;
     [Part] private readonly SceneObject m_Row1_Panel = null!;
     [Part] private readonly RectTransform m_Row1_Background = null!;
     [Part] private readonly Label row1Title = null!;
@@ -163,6 +164,9 @@ public sealed class BrowsePanel : Component
     }
 
     public void EnableMainSection(bool enable) => m_MainSectionPanel.ActiveSelf = enable;
+
+    /// <summary>Says that no language matches the search.</summary>
+    public void ShowNothingFound(bool show) => nothingFound.ActiveSelf = show;
 
     public void EnableBottomButtonBar(bool enable) => m_BottomToolbar.ActiveSelf = enable;
 

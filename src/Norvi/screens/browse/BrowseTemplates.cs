@@ -120,10 +120,19 @@ public static class BrowseTemplates
 
     private static SceneObject Content() => Part("Content", [new VerticalGroup { ExpandWidth = true }],
         Head(),
+        NothingFound(),
         Section("m_MainSectionPanel", "mainSectionTitle", "m_MainSectionContent"),
         Section("m_Row2_Panel", "row2Title", "m_Row2_Content"),
         Section("m_Row3_Panel", "row3Title", "m_Row3_Content").Hidden(),
         FixedRow()).Scrolled();
+
+    /// <summary>In place of the languages, when none matches the search.</summary>
+    private static SceneObject NothingFound()
+    {
+        var text = ColouredText(TextPreset.StandardEnlarged, 600, Look.Soft, DynamicTextAlignment.Centered);
+        ((Label)text[0]).Text = GUIDictionaryKeys.PhraseKey_NoResultsFound.Translate();
+        return Part("nothingFound", [new VerticalGroup { Padding = new Padding(Side, Side, 40, 40), ExpandWidth = true }], Part("text", text)).Hidden();
+    }
 
     private static SceneObject BottomToolbar() => Part("m_BottomToolbar",
         [

@@ -5,10 +5,14 @@ namespace Norvi.app.ui.search;
 
 /// <summary>
 /// Leaves of a text what people remember of it: its letters without accents, all in upper case. I, i, İ and ı are one letter:
-/// Turkish pairs them in another way than the languages whose names are searched for.
+/// Turkish pairs them in another way than the languages whose names are searched for. So are Arabic letters that differ by a hamza, by
+/// their shape within the word, or only in careful writing.
 /// </summary>
 public sealed class CaseInsensitiveSanitizer : ITrieSanitizer
 {
+    /// <summary>Lengthens an Arabic word and says nothing.</summary>
+    private const char Stretch = 'ـ';
+
     public CultureInfo CultureInfo { get; } = CultureInfo.CurrentCulture;
 
     public string Sanatize(string text)
@@ -20,6 +24,8 @@ public sealed class CaseInsensitiveSanitizer : ITrieSanitizer
             for (var index = 0; index < letters.Length; index++) letters[index] = from.TextInfo.ToUpper(from.text[index]);
             letters.Replace('İ', 'I');
             letters.Replace('ı', 'I');
+            letters.Replace('ة', 'ه');
+            letters.Replace('ى', 'ي');
         });
     }
 
@@ -32,12 +38,13 @@ public sealed class CaseInsensitiveSanitizer : ITrieSanitizer
     {
         try
         {
-            text = text.Normalize(NormalizationForm.FormD);
+            text = text.Normalize(NormalizationForm.FormKD);
         }
         catch (ArgumentException)
         {
             // Half a character can't be taken apart. The rest is found all the same.
         }
-        return string.Concat(text.Where(part => char.GetUnicodeCategory(part) != UnicodeCategory.NonSpacingMark));
+        return string.Concat(text.Where(part => part != Stretch
+            && char.GetUnicodeCategory(part) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format)));
     }
 }

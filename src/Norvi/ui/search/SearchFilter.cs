@@ -12,6 +12,7 @@ public sealed class SearchFilter(IEnumerable<string> searchTerms) : ISearchable
 
     public FilterMatchType CompareStrings(string? input)
     {
+        input = input?.Trim();
         if (string.IsNullOrEmpty(input)) return FilterMatchType.Complete;
         if (!Prepare().PartialSearch(input)) return FilterMatchType.None;
         return aliases.Any(alias => Comparer.Value.StartsWith(alias, input)) ? FilterMatchType.Complete : FilterMatchType.Partial;
