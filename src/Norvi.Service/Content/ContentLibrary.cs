@@ -36,8 +36,12 @@ internal sealed class ContentLibrary
         foreach (var bundle in found) library.Add(bundle);
 
         // Whoever finds a phrase wants to hear it, and those of a video have no recordings of their own.
+        // It belongs to the first topic that has it: to a quiz only where no other does.
+        var quizzes = library.Catalogue?.Categories.Values.SelectMany(categories => categories).SelectMany(category => category.Topics)
+            .Where(topic => Topic.IsQuiz(topic.PhraseCode)).Select(topic => topic.TopicCode).ToHashSet() ?? [];
         var withPhrases = library.newest.Values
-            .Where(bundle => bundle is { Language: null, Activity: not nameof(eActivityType.vpa) } && bundle.Has(PhraseFile.Name));
+            .Where(bundle => bundle is { Language: null, Activity: not nameof(eActivityType.vpa) } && bundle.Has(PhraseFile.Name))
+            .OrderBy(bundle => quizzes.Contains(bundle.Topic));
         library.phrases = new(() => new PhraseIndex(
             [.. withPhrases.AsParallel().AsOrdered().SelectMany(bundle => Try(bundle.Path, log, _ => PhraseFile.Read(bundle)) ?? [])]));
         return library;

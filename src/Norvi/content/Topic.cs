@@ -1,6 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
 using System.Text.RegularExpressions;
-using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.topics;
 
@@ -74,8 +73,7 @@ public partial class Topic : IEquatable<Topic>
 
     public bool IsAlphabetTopic => TopicCode?.StartsWith("alphabet", StringComparison.Ordinal) == true;
 
-    public bool IsQuiz =>
-        PhraseCode == PhraseKey_Quiz_Level1 || PhraseCode == PhraseKey_Quiz_Level2 || PhraseCode == PhraseKey_Quiz_Level3;
+    public bool IsQuiz => Norvi.shared.models.Topic.IsQuiz(PhraseCode);
 
     public string TopicDescriptionPhraseCode => "pk_topic_description_" + LettersOf(TopicCode);
 

@@ -63,6 +63,18 @@ public sealed class ContentTests : IDisposable
     }
 
     [Fact]
+    public async Task A_phrase_belongs_to_a_quiz_only_where_no_other_topic_has_it()
+    {
+        folder.WriteCatalogue("market");
+        folder.WriteBundle("va-quizone-common-1", ("tea", "Tea", "le thé"), ("team", "the team", "l'équipe"));
+        folder.WriteBundle("va-starterwords-common-1", ("tea", "Tea", "le thé"));
+        await using var service = await RunningService.Start(folder.Path);
+        var found = await service.Call<SearchPhrasesResponse>(
+            "phrases/search_phrases", new SearchPhrasesRequest { QueryPhrase = "te", SourceLang = 2, TargetLang = 3, AudioFormat = "mp3" });
+        Assert.Equal([("tea", "starterwords"), ("team", "quizone")], found.SearchResults!.Select(phrase => (phrase.PhraseCode, phrase.TopicCode)));
+    }
+
+    [Fact]
     public async Task A_damaged_bundle_is_named_and_left_out_and_no_address_reaches_beyond_the_others()
     {
         File.WriteAllText(folder["secret.txt"], "secret");
