@@ -9,7 +9,7 @@ internal sealed class PhraseBookSearch(IEnumerable<PhraseBookItem> rows, Languag
     /// <summary>The rows that have something of the query, those with most of it first.</summary>
     public IEnumerable<PhraseBookItem> Find(string query)
     {
-        var wanted = Tokenise(query, RenderedTextLanguageIdentifier.TryIdentifyLanguage(query));
+        string[] wanted = [.. Tokenise(query, RenderedTextLanguageIdentifier.TryIdentifyLanguage(query)).Select(WithoutPunctuation)];
         // Comparing by the rules of a culture is slow, and most words stand in many rows.
         var compared = new Dictionary<string, bool>();
         return from row in words
@@ -22,15 +22,27 @@ internal sealed class PhraseBookSearch(IEnumerable<PhraseBookItem> rows, Languag
 
         bool IsWanted(string word) => compared.TryGetValue(word, out var known)
             ? known
-            : compared[word] = wanted.Any(start => word.StartsWith(start, StringComparison.CurrentCulture));
+            : compared[word] = BeginningsOf(word).Any(part => wanted.Any(start => part.StartsWith(start, StringComparison.CurrentCulture)));
     }
 
+    /// <summary>The words as they are written, but for those that are nothing but marks.</summary>
     private static string[] Tokenise(string text, Language language)
     {
-        if (!Languages.IsSpaceDelimitedText(language)) return [.. WithoutPunctuation(text).Distinct().Select(char.ToString)];
-        // It is written with a hyphen as often as without.
-        var pieces = text.ToLower().Replace("wifi", "wi fi", StringComparison.Ordinal).Split(' ', '-');
-        return [.. pieces.Select(WithoutPunctuation).Distinct()];
+        // "Wi-fi" is written with a hyphen as often as without.
+        IEnumerable<string> pieces = Languages.IsSpaceDelimitedText(language)
+            ? text.ToLower().Replace("wifi", "wi fi", StringComparison.Ordinal).Split(' ', '-')
+            : text.Select(char.ToString);
+        return [.. pieces.Where(piece => !string.IsNullOrWhiteSpace(WithoutPunctuation(piece))).Distinct()];
+    }
+
+    /// <summary>A word is found with its marks left out, and after each of them: "l'uomo" by "luomo" and by "uomo".</summary>
+    private static IEnumerable<string> BeginningsOf(string word)
+    {
+        yield return WithoutPunctuation(word);
+        for (var place = 1; place < word.Length; place++)
+        {
+            if (char.IsPunctuation(word[place - 1]) && !char.IsPunctuation(word[place])) yield return WithoutPunctuation(word[place..]);
+        }
     }
 
     private static string WithoutPunctuation(string text) => string.Concat(text.Where(character => !char.IsPunctuation(character)));
