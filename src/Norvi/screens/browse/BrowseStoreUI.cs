@@ -253,7 +253,7 @@ public sealed partial class BrowseStoreUI
         if (hasTopics)
             bar.SetProgress(UserScoresManager.GetLanguagePointScore(language), UserScoresManager.GetMaxPointScore(language));
         bar.LeadsToAchievements = true;
-        bar.ShowAchievementsIcon(false);
+        bar.ShowAchievementsIcon(true);
         bar.Object.ActiveSelf = hasTopics;
     }
 }

@@ -216,6 +216,7 @@ public static class BrowseTemplates
     private static SceneObject ProgressBar() => Part("ProgressBar",
         [
             new LanguageProgressBar(),
+            new PointerName(GUIDictionaryKeys.PhraseKey_Achievements, symbol: "m_AchievementsButton"),
             new Button { Interactable = false },
             new AudioEventTrigger { mAudioResource = AudioPlaybackController.ButtonTap },
             new Panel(),

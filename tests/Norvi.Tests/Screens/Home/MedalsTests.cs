@@ -59,6 +59,25 @@ public sealed class MedalsTests : IDisposable
     }
 
     [Fact]
+    public void A_symbol_leads_to_the_medals_and_says_so_to_the_pointer_that_rests_on_it()
+    {
+        var place = App["m_AchievementsButton"].Rect.WorldRect.Center;
+        App.Host.Send(new PointerMoved(place));
+        App.Pass(.1);
+        Assert.False(App.Sees("Achievements"));
+        App.Pass(.5);
+        Assert.True(App.Sees("Achievements"));
+        Assert.InRange(App["pointerName"].Rect.WorldRect.Center.X, 900, App.Host.PixelSize.X);
+        App.Host.Send(new PointerMoved(place with { Y = 50 }));
+        App.Frames(2);
+        Assert.False(App.Sees("Achievements"));
+
+        run.Press("m_AchievementsButton");
+        App.UntilShown<AchievementsActivity>();
+        Assert.False(App.Shows("m_AchievementsButton") || App.Shows("pointerName"));
+    }
+
+    [Fact]
     public void A_double_click_leaves_a_medal_s_detail_open()
     {
         run.Press("ProgressBar");
