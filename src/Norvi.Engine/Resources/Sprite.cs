@@ -60,6 +60,13 @@ public sealed class Sprite(string name, SKImage picture, Padding border = defaul
     /// <summary>Makes a sprite of a PNG or JPEG file's bytes; null, with one log line, when they are damaged or claim too much.</summary>
     public static Sprite? Decode(string name, byte[] file) => PictureDecoder.Decode(name, file) is { } picture ? new Sprite(name, picture) : null;
 
+    /// <summary>Whether <see cref="Decode"/> would make a sprite of it. May run on any thread.</summary>
+    public static bool CanDecode(string name, byte[] file)
+    {
+        using var picture = PictureDecoder.Decode(name, file);
+        return picture is not null;
+    }
+
     /// <summary>A copy of another size, whose pixel (x, y) is this picture at (x / width, y / height), sampled bilinearly.</summary>
     public Sprite Resize(int width, int height)
     {

@@ -8,6 +8,9 @@ namespace Norvi.app.assetmanagement;
 // topic was last played from. What is on the device is not fetched again.
 public sealed partial class TopicLoader
 {
+    /// <summary>Topics that were brought anew in this run. What is damaged all the same has come so.</summary>
+    private static readonly PerRun<HashSet<string>> Renewed = new();
+
     private readonly LoadingProgress progress = new();
     private readonly List<CancellationToken> waitingAssets = [];
     private readonly List<CancellationToken> bundleRequests = [];
@@ -74,17 +77,38 @@ public sealed partial class TopicLoader
     /// Deletes the folders of a topic whose data has proved unusable, so that the next loader brings them anew. Downloaded ones stay
     /// while the service can't be reached: they may still serve other games and languages.
     /// </summary>
-    public async Task DiscardBundles()
+    /// <returns>Whether they are gone.</returns>
+    public async Task<bool> DiscardBundles()
     {
-        if (commonBundle?.BundleName is not { } common || languageBundle?.BundleName is not { } language) return;
+        if (commonBundle?.BundleName is not { } common || languageBundle?.BundleName is not { } language) return false;
         var token = new CancellationToken();
         waitingAssets.Add(token);
-        if (mediaLists is not null && await SystemCalls.GetConnectionStatus() != SystemCalls.ConnectionStatus.Success) return;
+        if (mediaLists is not null && await SystemCalls.GetConnectionStatus() != SystemCalls.ConnectionStatus.Success) return false;
         // Another game may be using them by now.
-        if (token.Cancelled) return;
+        if (token.Cancelled) return false;
         BundleFolder.Delete(common);
         BundleFolder.Delete(language);
         EventQueue.SendEvent(new TopicBundlesDiscardedEvent());
+        return true;
+    }
+
+    /// <summary>
+    /// Discards the bundles if pictures or videos in them have been damaged since they were extracted. When that can't be, the loader
+    /// goes on, and has no pictures but whole ones.
+    /// </summary>
+    /// <returns>Whether they are gone, and another loader is needed.</returns>
+    public async Task<bool> DiscardDamagedBundles()
+    {
+        if (commonBundle is not { } common || languageBundle is not { } language) return false;
+        // What was extracted a moment ago is as it came.
+        var extractedEarlier = new[] { common, language }.Where(bundle => bundle.Metrics is null).SelectMany(bundle => bundle.BundleItems).ToList();
+        if (extractedEarlier.Count == 0) return false;
+        var damaged = await RootServices.BackgroundActions.Add(() => BundleDamage.Find(extractedEarlier));
+        if (damaged.Count == 0) return false;
+        PlatformDebug.VerboseWarning($"{damaged.Count} files of {Context.AsString()} are damaged, such as '{damaged[0].AssetName}'.");
+        if (Renewed.Value.Add(language.BundleName) && await DiscardBundles()) return true;
+        common.BundleItems.RemoveAll(damaged.Contains);
+        return false;
     }
 
     /// <summary>Without a media list and without an earlier copy it fails with the reason why there is no list.</summary>

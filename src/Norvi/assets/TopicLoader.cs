@@ -94,11 +94,11 @@ public sealed partial class TopicLoader(IActivityContext context, bool extractBu
     private Bundle? GetBundle<T>() =>
         typeof(T) == typeof(AudioClip) || typeof(T) == typeof(VideoAsset) ? languageBundle : commonBundle;
 
-    /// <summary>Recordings are told apart by their folders, everything else by the names of the files.</summary>
+    /// <summary>Recordings are told apart by their folders, everything else by the names of the files. Of several the first counts.</summary>
     private BundleItem? FindItem<T>(string key)
     {
         var recording = typeof(T) == typeof(AudioClip) ? GetAudioClipPartialKey(key) : null;
-        return GetBundle<T>()?.BundleItems.SingleOrDefault(item => recording is null
+        return GetBundle<T>()?.BundleItems.Find(item => recording is null
             ? item.KeyName.Equals(key, StringComparison.OrdinalIgnoreCase)
             : item.AssetName.EndsWith(recording, StringComparison.OrdinalIgnoreCase));
     }

@@ -33,7 +33,13 @@ public abstract partial class GameActivity<T, U>
 
         try
         {
-            PrepareTopic(phraseDatabase, topicLoader!);
+            if (await topicLoader!.DiscardDamagedBundles())
+            {
+                await LoadTopicAnew();
+                return;
+            }
+            if (goneBack || IsRemoved) return;
+            PrepareTopic(phraseDatabase, topicLoader);
             if (!await AuthoriseMicrophone()) await Explain(LoadingFailure.Microphone);
             else if (!goneBack && !IsRemoved) EnterGame();
         }
@@ -42,6 +48,14 @@ public abstract partial class GameActivity<T, U>
             Log.Exception(fault, $"preparing {created.Key}");
             await Explain(LoadingFailure.OfPreparation(fault));
         }
+    }
+
+    /// <summary>The learner only waits a little longer.</summary>
+    private async Task LoadTopicAnew()
+    {
+        if (goneBack || IsRemoved || Context is not { } topic) return;
+        ReleaseTopic();
+        if (!await LoadTopic(topic)) LeaveAfterFailure();
     }
 
     private void TopicLoaderFailed(AssetCreated<TopicLoaderError> error)

@@ -28,7 +28,6 @@ public sealed class GameTopicTests : IDisposable
     [InlineData("a word in place of a number")]
     [InlineData("an endless table")]
     [InlineData("no pictures")]
-    [InlineData("two pictures of one phrase")]
     public void A_topic_that_cannot_be_played_says_so_leads_home_and_plays_at_the_next_try(string fault)
     {
         switch (fault)
@@ -54,9 +53,6 @@ public sealed class GameTopicTests : IDisposable
                 break;
             case "no pictures":
                 foreach (var key in topic.Keys) File.Delete(topic.PictureOf(key));
-                break;
-            case "two pictures of one phrase":
-                File.Copy(topic.PictureOf("frog"), Path.ChangeExtension(topic.PictureOf("frog"), "png"));
                 break;
             case "a newer database":
                 File.WriteAllText(topic.Manifest, File.ReadAllText(topic.Manifest).Replace("\"dbVersion\": 1", "\"dbVersion\": 2"));
@@ -96,6 +92,47 @@ public sealed class GameTopicTests : IDisposable
         Assert.Equal(6, run.App.Faults.Count(fault => fault.StartsWith("Texture for phrase key")));
     }
 
+    /// <summary>Once in a run. What is damaged after that counts as missing.</summary>
+    [Fact]
+    public void Damaged_pictures_are_brought_anew_before_the_game_begins()
+    {
+        foreach (var key in topic.Keys) File.WriteAllBytes(topic.PictureOf(key), File.ReadAllBytes(topic.PictureOf(key))[..^2000]);
+        using var run = new GameRun(folder.Path);
+        Assert.Equal(4, PicturesOnTheTable());
+
+        run.GoBack();
+        run.App.UntilShown<BrowseActivity>();
+        var damaged = topic.Keys.Take(6).ToList();
+        foreach (var key in damaged) File.WriteAllText(topic.PictureOf(key), "nothing");
+        Assert.Equal(4, PicturesOnTheTable());
+        Assert.Equal(damaged.Count, run.App.Faults.Count(fault => fault.StartsWith("Texture for phrase key")));
+
+        int PicturesOnTheTable()
+        {
+            run.Start();
+            run.PressStart();
+            run.UntilAsked();
+            return run.Cards.Count(card => card.PhraseImage is not null);
+        }
+    }
+
+    [Fact]
+    public void What_a_bundle_lists_twice_is_there_once()
+    {
+        File.Copy(topic.PictureOf("frog"), Path.ChangeExtension(topic.PictureOf("frog"), "png"));
+        foreach (var file in topic.Recordings)
+        {
+            var copy = file.Replace($"{Path.DirectorySeparatorChar}003{Path.DirectorySeparatorChar}", $"{Path.DirectorySeparatorChar}copy{Path.DirectorySeparatorChar}");
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(file, copy);
+        }
+        using var run = new GameRun(folder.Path);
+        run.Enter(GameType.EasyGame);
+        run.PickRight();
+        run.UntilAsked();
+        Assert.Empty(run.App.Faults);
+    }
+
     [Fact]
     public void No_text_lies_on_the_table_twice()
     {
@@ -113,11 +150,11 @@ public sealed class GameTopicTests : IDisposable
         Assert.Empty(run.App.Faults);
     }
 
-    /// <summary>Neither pictures nor sounds can be read, and nobody praises.</summary>
+    /// <summary>No sound can be read, and nobody praises.</summary>
     [Fact]
-    public void A_game_goes_on_without_anything_to_see_or_hear()
+    public void A_game_goes_on_without_anything_to_hear()
     {
-        foreach (var file in topic.Recordings.Concat(topic.Keys.Select(topic.PictureOf))) File.WriteAllText(file, "nothing");
+        foreach (var file in topic.Recordings) File.WriteAllText(file, "nothing");
         foreach (var file in topic.Recordings.Where(file => Path.GetFileName(file).StartsWith("yes"))) File.Delete(file);
         using var run = new GameRun(folder.Path);
         run.Start();

@@ -93,9 +93,23 @@ public sealed class VideoGameTests : IDisposable
     [InlineData(GameType.RecallVideoGame)]
     public void A_game_whose_video_cannot_be_played_can_still_be_finished(GameType game)
     {
-        foreach (var kind in (string[])["phrase", "dialogue"]) File.WriteAllText(topic.VideoOf(kind), "nothing");
+        // Without the program that decodes them.
+        Decoders.OfThisRun.Folders = [];
         run.Enter(game);
         Assert.Equal(1, run.PlayToTheEnd().Score);
+    }
+
+    [Theory]
+    [InlineData("overwritten")]
+    [InlineData("cut off")]
+    [InlineData("emptied")]
+    public void A_damaged_video_is_brought_anew_before_the_game_begins(string damage)
+    {
+        var whole = File.ReadAllBytes(topic.VideoOf("phrase"));
+        File.WriteAllBytes(topic.VideoOf("phrase"), damage == "cut off" ? whole[..^100] : new byte[damage == "emptied" ? 0 : whole.Length]);
+        run.Start(GameType.EasyVideoGame);
+        Assert.Equal(whole, File.ReadAllBytes(topic.VideoOf("phrase")));
+        Assert.Empty(run.App.Faults);
     }
 
     [Fact]

@@ -58,7 +58,6 @@ public sealed class PhrasePracticeTests : IDisposable
         var keys = topic.Keys;
         topic.Query($"UPDATE phrases SET transliteration = 'shee-an' WHERE language_id = 3 AND key_id = (SELECT id FROM phrase_keys WHERE phrase_key = '{keys[0]}')");
         foreach (var slow in topic.Recordings.Where(file => file.EndsWith($"{keys[1]}-slow.mp3"))) File.Delete(slow);
-        File.WriteAllText(topic.PictureOf(keys[1]), "no picture");
         using var run = new GameRun(folder.Path);
         run.Open(GameType.PhrasePractice);
         Assert.True(run.App.Sees("shee-an"));
@@ -68,7 +67,6 @@ public sealed class PhrasePracticeTests : IDisposable
         run.Choose(1);
         run.App.Pass(3);
         Assert.False(run.App.Sees("shee-an"));
-        Assert.Null(Scene.Root.Find<ImageBox>()!.PhraseImage);
         run.App.Click("phrasePlayHalfSpeedButton");
         run.App.Pass(1);
         Assert.Equal(keys[1], run.Heard[^1]);

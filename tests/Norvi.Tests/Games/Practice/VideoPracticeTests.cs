@@ -120,8 +120,9 @@ public sealed class VideoPracticeTests : IDisposable
     [InlineData(DialoguePracticeVideo, "dialogue")]
     public void A_video_that_cannot_be_played_leaves_the_texts_and_the_controls(GameType game, string video)
     {
-        File.WriteAllText(topic.VideoOf(video), "This is no video.");
         using var run = new GameRun(folder);
+        // Without the program that decodes them.
+        Decoders.OfThisRun.Folders = [folder];
         run.Enter(game);
         run.Practise(Tick);
         Assert.Equal(1, Place);
