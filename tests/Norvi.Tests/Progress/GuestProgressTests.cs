@@ -34,7 +34,7 @@ public sealed class GuestProgressTests
             for (var round = 0; round < 10; round++) run.PickRight();
             run.App.UntilShown<ScoreActivity>();
             (right, wrong) = (CountAnswers(run, correct: true), CountAnswers(run, correct: false));
-            Assert.Equal((10, 1), (right.Values.Sum(), wrong.Values.Sum()));
+            Assert.Equal((10, 2), (right.Values.Sum(), wrong.Values.Sum()));
             Assert.Single(run.App.Entries, entry => entry.Message.Contains("the service is told nothing of this game"));
         }
 
@@ -74,8 +74,10 @@ public sealed class GuestProgressTests
     }
 
     /// <summary>How often each phrase that was asked for was answered so.</summary>
+    /// <summary>A wrong card counts against its own phrase and the one that was asked for.</summary>
     private static Dictionary<string, int> CountAnswers(GameRun run, bool correct) => run.Answers
-        .GroupBy(answer => answer.PhraseKey)
+        .SelectMany(answer => new[] { answer.PhraseKey, answer.MissedPhraseKey }.OfType<string>().Select(key => (key, answer.Correct)))
+        .GroupBy(answer => answer.key)
         .ToDictionary(answers => answers.Key, answers => answers.Count(answer => answer.Correct == correct));
 
     /// <summary>The names of all members in alphabetical order, without those that name what is counted.</summary>
