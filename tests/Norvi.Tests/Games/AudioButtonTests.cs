@@ -34,6 +34,8 @@ public sealed class AudioButtonTests : IDisposable
 
     private static AudioRecordingController Recorder => AudioManager.Instance.RecordingController;
 
+    private string Steps => string.Join(' ', sent.Select(step => $"{step.ButtonID}"["Recording".Length..]));
+
     public void Dispose()
     {
         events.Dispose();
@@ -60,7 +62,7 @@ public sealed class AudioButtonTests : IDisposable
         Use(use);
         app.Pass(4);
 
-        Assert.Equal(expected, string.Join(' ', sent.Select(step => $"{step.ButtonID}"["Recording".Length..])));
+        Assert.Equal(expected, Steps);
         var goesOn = use == "let go too early";
         Assert.Equal((goesOn, goesOn), (Recorder.CurrentlyRecording, microphone.IsOpen));
         Assert.Equal(goesOn || expected == Whole ? 1 : 0, Recorder.RecordingCount);
@@ -87,6 +89,30 @@ public sealed class AudioButtonTests : IDisposable
         Assert.NotEqual(first, second);
         Assert.Equal([null, null, first, null, first, first, second], sent.Select(step => step.AudioClipGuid));
         Assert.InRange(Recorder.GetRecordedClip(first)!.RecordedClip.Length, 1.4, 1.75);
+    }
+
+    [Theory]
+    [InlineData("let go", 2)]
+    [InlineData("full", 9)]
+    [InlineData("unplugged", 9)]
+    public void It_is_lit_exactly_while_sound_is_kept(string end, double held)
+    {
+        Recorder.SetMaxRecordingLength(3);
+        var face = button.Object.Descendants("recordingIndicator").Single().Get<Image>()!;
+        var lit = 0.0;
+        Press(true);
+        for (var (start, isPlugged) = (Clock.Now, true); Clock.Now < start + held; app.NextFrame())
+        {
+            if (face.Color.WithAlpha(1) != Color.White) lit += Clock.Delta;
+            if (end != "unplugged" || !isPlugged || Clock.Now < start + 1.5) continue;
+            microphone.Unplug();
+            isPlugged = false;
+        }
+        Press(false);
+        app.Pass(1);
+
+        Assert.Equal(Whole, Steps);
+        Assert.Equal(lit, Recorder.GetRecordedClip(sent[2].AudioClipGuid!)!.RecordedClip.Length, .04);
     }
 
     [Theory]
@@ -158,13 +184,18 @@ public sealed class AudioButtonTests : IDisposable
 
     private void Hold(double seconds, Action? beforeRelease = null, PointerButton pressed = PointerButton.Primary)
     {
-        var point = button.Rect.WorldRect.Center;
-        app.Host.Send(new PointerMoved(point));
-        app.Host.Send(new PointerPressed(point, pressed, true));
+        Press(true, pressed);
         app.Pass(seconds);
         beforeRelease?.Invoke();
         app.Frames(2);
-        app.Host.Send(new PointerPressed(point, pressed, false));
+        Press(false, pressed);
         app.Frames(2);
+    }
+
+    private void Press(bool isDown, PointerButton pressed = PointerButton.Primary)
+    {
+        var point = button.Rect.WorldRect.Center;
+        app.Host.Send(new PointerMoved(point));
+        app.Host.Send(new PointerPressed(point, pressed, isDown));
     }
 }

@@ -81,7 +81,7 @@ public sealed class RecordingTests : IDisposable
             {
                 Assert.Equal(SessionCategory.Recording, AudioSessionCategory);
                 app.Pass(held);
-                Assert.Equal(held > 4, recorder.MaxLengthExceed);
+                Assert.Equal(held > 2, recorder.MaxLengthExceed);
                 if (app.Await(attempt.TryStopRecording())) return "kept";
                 Assert.True(headset.IsOpen);
             }

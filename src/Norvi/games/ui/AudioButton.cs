@@ -4,8 +4,9 @@ using static Norvi.app.events.game.AudioButtonEvent.eButtonID;
 namespace Norvi.app.ui.components;
 
 /// <summary>
-/// Records the learner's voice while it is held, and tells each step by an <see cref="AudioButtonEvent"/>. A release within the
-/// first half second ends nothing, so that a click begins a recording and the next one ends it.
+/// Records the learner's voice while it is held, is lit as long as sound is kept, and tells each step by an
+/// <see cref="AudioButtonEvent"/>. A release within the first half second ends nothing, so that a click begins a recording and the
+/// next one ends it.
 /// </summary>
 public sealed class AudioButton : Component, IPlayBackAnimHandler
 {
@@ -134,23 +135,23 @@ public sealed class AudioButton : Component, IPlayBackAnimHandler
 
     private async Task Record(RecordingAttempt attempt, Func<bool> isGone)
     {
+        var announcement = AudioManager.Instance.PlaybackController.PlayAudioFromResources(AudioPlaybackController.RecordingStart);
+        if (Recorder.DoOffsetStart) await LeaveOut(announcement, attempt);
+        if (isGone()) return;
         Send(RecordingStarted, lastRecordedClip);
         lastRecordedClip = attempt.ClipName;
         if (isGone()) return;
         ShowState(IconButton.BUTTON_ANIM_IN, ColourSwitcher.CurrentColor);
-        var announcement = AudioManager.Instance.PlaybackController.PlayAudioFromResources(AudioPlaybackController.RecordingStart);
-        if (Recorder.DoOffsetStart) LeaveOut(announcement, attempt).RunWithoutAwait();
         SetButtonInteractable(true, isInternal: true);
         await Timeout(attempt);
     }
 
-    /// <summary>Has the recording begin after the sound that announced it.</summary>
-    private async Task LeaveOut(Task announcement, RecordingAttempt attempt)
+    /// <summary>Has the recording begin after the sound that announces it, and with it the light and the video that guides the learner.</summary>
+    private static async Task LeaveOut(Task announcement, RecordingAttempt attempt)
     {
         await announcement;
         await TaskUtility.Delay(Echo);
-        if (recordingAttempt == attempt && Recorder.GetRecordedClip(attempt.ClipName) is { } clip)
-            clip.StartSample = Microphone.GetPosition(clip.MicName);
+        if (Recorder.GetRecordedClip(attempt.ClipName) is { } clip) clip.StartSample = Microphone.GetPosition(clip.MicName);
     }
 
     private async Task Timeout(RecordingAttempt attempt)

@@ -10,7 +10,7 @@ public sealed class AudioRecordingController : Component
 
     public bool CurrentlyRecording => microphoneHandler.CurrentlyRecording;
 
-    /// <summary>Whether the recording has lasted longer than it may.</summary>
+    /// <inheritdoc cref="MicrophoneTarget.MaxLengthExceeded"/>
     public bool MaxLengthExceed => microphoneHandler.MaxLengthExceeded;
 
     /// <summary>Tells when a recording begins and ends.</summary>

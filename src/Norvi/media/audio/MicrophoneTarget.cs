@@ -22,7 +22,8 @@ public abstract class MicrophoneTarget : IAudioActive
     /// <summary>True from a granted session until its recording has ended in whatever way.</summary>
     public bool CurrentlyRecording { get; private set; }
 
-    public bool MaxLengthExceeded => (int)Stopwatch.Seconds > MaxLength;
+    /// <summary>The capture has ended by itself: it is full, or its device is gone. The recording still waits for its stop.</summary>
+    public abstract bool MaxLengthExceeded { get; }
 
     /// <summary>Whether the sound that announces a recording is cut off its beginning.</summary>
     public virtual bool OffsetStart => true;

@@ -24,6 +24,8 @@ public sealed class StandardMicrophoneTarget : MicrophoneTarget
 
     public override string? DefaultMicName => MicAuthorised && AvailableMics is [var first, ..] ? first : null;
 
+    public override bool MaxLengthExceeded => session?.Capture is { IsRunning: false };
+
     public override async Task<RecordingAttempt> GetRecordingSession(string? microphoneName, string clipName)
     {
         RecordingCache.DestroyClipIfExists(clipName);
