@@ -12,7 +12,7 @@ public abstract class VideoGameActivity<TLayout, TUI> : GameActivity<TLayout, TU
     private const string DialogueEnding = "_dialogue";
 
     /// <summary>Seconds. Damaged timings can make a section last for days.</summary>
-    private const float LongestRecording = 120;
+    private const float LongestSection = 60;
 
     /// <summary>Null when it was not asked for, or the topic has none.</summary>
     protected VideoAsset? phraseVideoAsset { get; private set; }
@@ -92,9 +92,9 @@ public abstract class VideoGameActivity<TLayout, TUI> : GameActivity<TLayout, TU
         }
     }
 
-    /// <summary>Lets a recording last as long as a section, in whole seconds.</summary>
+    /// <summary>Lets a recording last as long as the learner may need for a section of this length.</summary>
     protected static void LimitRecording(float seconds) =>
-        AudioManager.Instance.RecordingController.SetMaxRecordingLength((int)MathF.Ceiling(Math.Clamp(seconds, 1, LongestRecording)));
+        AudioManager.Instance.RecordingController.SetAdjustedRecordingLength(Math.Clamp(seconds, 0, LongestSection));
 
     private void VideoCreated(AssetCreated<VideoAsset> created)
     {

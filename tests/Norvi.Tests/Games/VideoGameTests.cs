@@ -27,6 +27,22 @@ public sealed class VideoGameTests : IDisposable
         folder.Dispose();
     }
 
+    [Theory]
+    [InlineData(GameType.PhrasePracticeVideo)]
+    [InlineData(GameType.DialoguePracticeVideo)]
+    [InlineData(GameType.EasyVideoGame)]
+    [InlineData(GameType.HardVideoGame)]
+    [InlineData(GameType.RecallVideoGame)]
+    public void Who_speaks_half_as_fast_as_the_actors_is_kept_whole(GameType game)
+    {
+        topic.Query("UPDATE phrase_videodata SET start = 1000, actor_start = 1000, actor_end = 5000");
+        topic.Query("UPDATE dialogue_videodata SET start = 1000, actor1_start = 1000, actor1_end = 3000, actor2_start = 3000, actor2_end = 5000");
+        _ = run.Headset;
+        run.Enter(game);
+        run.Record(() => App.Pass(8));
+        Assert.InRange(GameRun.ClipOf(run.Recordings.Keys.Single())!.Length, 8, 9);
+    }
+
     [Fact]
     public void Who_leaves_has_the_points_so_far_of_fifty()
     {

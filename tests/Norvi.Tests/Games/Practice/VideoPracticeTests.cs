@@ -31,7 +31,7 @@ public sealed class VideoPracticeTests : IDisposable
     public void Dispose() => parent.Dispose();
 
     [Fact]
-    public void A_clip_runs_from_its_first_picture_to_its_last_and_beside_a_recording_as_long_as_that()
+    public void A_clip_runs_from_its_first_picture_to_its_last_and_beside_a_recording_as_it_did_while_that_was_made()
     {
         File.Copy(NumberedVideo.File(), topic.VideoOf("phrase"), overwrite: true);
         topic.Query("UPDATE phrase_videodata SET start = 1000, actor_start = 1500, actor_end = 4000");
@@ -44,11 +44,13 @@ public sealed class VideoPracticeTests : IDisposable
         Assert.Equal(119, Picture);
 
         run.Record();
+        var guided = Picture - 31;
         run.Until(() => HearsRecording, "The recording");
         var length = AudioManager.Instance.RecordingController.GetRecordedClip(run.Recordings.Keys.Single())!.RecordedClip.Length;
         run.Until(() => !HearsRecording, "Its end");
         run.App.Pass(.4);
         Assert.InRange(Picture - 31, length * 30 - 1, length * 30 + 1);
+        Assert.InRange(guided, length * 30 - 2, length * 30 + 2);
 
         Assert.Empty(run.App.Faults);
     }
