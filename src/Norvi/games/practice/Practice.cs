@@ -105,6 +105,10 @@ internal sealed class Practice<T, U>(GameActivity<T, U> game)
             Layout.AddFinishedPhraseKey(key);
             game.ReportProgress();
         }
+        else
+        {
+            Layout.RemoveFinishedPhraseKey(key);
+        }
         game.AnswerGiven(key, isGood, zIsRecording: true);
     }
 

@@ -38,6 +38,8 @@ public abstract class PracticeLayout(IGameContext gameContext, IForcedLayout? fo
         if (phraseKeys.Contains(key) && !IsPhraseFinished(key)) finishedPhraseKeys.Add(key);
     }
 
+    public void RemoveFinishedPhraseKey(string key) => finishedPhraseKeys.Remove(key);
+
     public bool IsPhraseFinished(string key) => finishedPhraseKeys.Contains(key);
 
     public string GetPhraseKey(int index) => phraseKeys[index];
