@@ -48,6 +48,7 @@ public sealed class AchievementRulesTests : IDisposable
     [InlineData("5 recording PhrasePractice; 5 badRecording Recall", 13, 14)]
     // Leaving early.
     [InlineData("wrong Easy; 5 quit PhrasePractice 0; 5 quit Recall 0")]
+    [InlineData("wrong Easy; 5 quit PhrasePracticeVideo 0; 5 quit DialoguePracticeVideo 0")]
     [InlineData("wrong Easy; 5 quit Easy 0", 115, 116)]
     [InlineData("wrong Easy; right Easy; 5 quit Easy 1", 1, 101, 115)]
     // Scores.

@@ -21,8 +21,9 @@ public sealed partial class AchievementManager
     private static bool Reached(GameFinishedEvent game, GameType type, float score) =>
         game.Completed && game.GameTypeID == type && game.ScoreSheet.Score >= score;
 
-    /// <summary>Practice and recall are meant to be left at any time, and have no score to fail by.</summary>
-    private static bool CanBeFailed(GameFinishedEvent game) => game.GameTypeID is not (GameType.PhrasePractice or GameType.RecallGame);
+    /// <summary>Practices and recall are meant to be left at any time, and have no score to fail by.</summary>
+    private static bool CanBeFailed(GameFinishedEvent game) =>
+        game.GameTypeID != GameType.RecallGame && !GameTypeUtility.IsPractice(game.GameTypeID);
 
     private static bool WasQuit(GameFinishedEvent game) => CanBeFailed(game) && !game.Completed;
 
