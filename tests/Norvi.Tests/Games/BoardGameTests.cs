@@ -1,4 +1,5 @@
 using Norvi.app.activities;
+using Norvi.app.activities.browse;
 using Norvi.app.activities.game;
 using Norvi.app.activities.score;
 using Norvi.app.audio;
@@ -142,6 +143,19 @@ public sealed class BoardGameTests : IDisposable
         App.NextFrame();
 
         Assert.InRange(Footer.FillAmount, .9, 1);
+        Assert.DoesNotContain(Scene.Root.FindAll<AudioSource>(), source => source.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void The_warning_ends_with_the_game(bool isHeld)
+    {
+        run.Enter(GameType.QuizGame);
+        run.Until(() => run.Sounds.Contains(AudioPlaybackController.HardGameTimer), "The warning");
+        if (isHeld) run.PickWrong();
+        run.GoBack();
+        App.UntilShown<BrowseActivity>();
         Assert.DoesNotContain(Scene.Root.FindAll<AudioSource>(), source => source.IsPlaying);
     }
 

@@ -58,7 +58,7 @@ public sealed class GameWidgetTests : IDisposable
     public void A_footer_that_goes_during_a_pause_lets_the_sounds_go_on()
     {
         var footer = Show<FooterBar>(GameTemplates.FooterPath);
-        var sound = AudioManager.Instance.PlaybackController.PlayAudioFromResources(AudioPlaybackController.HardGameTimer);
+        var sound = AudioManager.Instance.PlaybackController.PlayAudioFromResources(AudioPlaybackController.GameEnd);
         app.NextFrame();
         footer.PlayCountdown(10);
         footer.PauseCountdown(true);

@@ -82,9 +82,10 @@ public sealed class FooterBar : Component
         EventQueue.SendEvent(new CountdownEvent());
     }
 
-    /// <summary>A game that is left during a pause must not keep the sounds of the interface waiting.</summary>
+    /// <summary>A game that is left takes its warning with it, and must not keep the other sounds of the interface waiting.</summary>
     protected override void OnDestroy()
     {
+        if (mCountdownAudioPlaying) AudioManager.Instance.PlaybackController.StopAudioFromResources(AudioPlaybackController.HardGameTimer);
         if (isHoldingSounds) PauseCountdown(false);
     }
 }

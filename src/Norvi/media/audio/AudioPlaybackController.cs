@@ -93,6 +93,13 @@ public sealed class AudioPlaybackController : Component, IAudioActive
         Silence(recordingPlaybackSource);
     }
 
+    /// <summary>Stops a sound of the interface, also when it is paused.</summary>
+    public void StopAudioFromResources(string name)
+    {
+        if (generalSoundEffectDictionary.GetValueOrDefault(name) is { } clip)
+            generalAudioSourcePool.FindAll(source => source.Clip == clip).ForEach(Silence);
+    }
+
     /// <summary>Stops the sounds of the interface. Those that are paused stay so until they are resumed.</summary>
     public void StopGeneralPlayback() => generalAudioSourcePool.ForEach(Silence);
 
