@@ -167,8 +167,7 @@ internal sealed class GameRun : IDisposable
     public void Record(Action? meanwhile = null)
     {
         UntilUsable(RecordButton);
-        App.NextFrame();
-        var point = App[RecordButton].Rect.WorldRect.Center;
+        var point = App.PointAt(App[RecordButton]);
         Hold(true);
         App.Pass(.5);
         meanwhile?.Invoke();
@@ -179,7 +178,7 @@ internal sealed class GameRun : IDisposable
         void Hold(bool isDown)
         {
             if (UsesKeys) Press(RecordButton);
-            else App.Host.Send(new PointerPressed(point, PointerButton.Primary, isDown));
+            else App.Hold(point, isDown);
         }
     }
 

@@ -29,17 +29,29 @@ public class TestScreen(int width = 1280, int height = 800) : TestRun(width, hei
 
     public void Click(SceneObject target)
     {
+        var point = PointAt(target);
+        var hit = Pointer.Hit;
+        if (hit is null || (hit != target && !hit.IsBelow(target) && !target.IsBelow(hit)))
+            throw new InvalidOperationException($"\"{target.Name}\" can't be clicked: {(hit is null ? "it takes no clicks" : $"\"{hit.Name}\" lies above it")}.");
+        Hold(point, true);
+        Hold(point, false);
+    }
+
+    /// <summary>Moves the pointer to the middle of an object, and answers where that is.</summary>
+    public Vector2 PointAt(SceneObject target)
+    {
         var point = target.Rect.WorldRect.Center;
         Host.Send(new PointerMoved(point));
         NextFrame();
         // Nobody presses what they have not yet had the time to see.
         Until(() => Pointer.Hit?.Get<PressGuard>() is null, what: "The end of the guard against double clicks");
-        var hit = Pointer.Hit;
-        if (hit is null || (hit != target && !hit.IsBelow(target) && !target.IsBelow(hit)))
-            throw new InvalidOperationException($"\"{target.Name}\" can't be clicked: {(hit is null ? "it takes no clicks" : $"\"{hit.Name}\" lies above it")}.");
-        Host.Send(new PointerPressed(point, PointerButton.Primary, true));
-        NextFrame();
-        Host.Send(new PointerPressed(point, PointerButton.Primary, false));
+        return point;
+    }
+
+    /// <summary>Presses the primary button, or lets it go.</summary>
+    public void Hold(Vector2 point, bool isDown)
+    {
+        Host.Send(new PointerPressed(point, PointerButton.Primary, isDown));
         NextFrame();
     }
 

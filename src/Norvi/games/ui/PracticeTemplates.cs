@@ -33,7 +33,7 @@ public static class PracticeTemplates
 
     public static void Register()
     {
-        RegisterPanel(SelectPanelPath, isTall => Stage(FooterHeight, isTall ? CardAboveList() : CardBesideList(), Controls()));
+        RegisterPanel(SelectPanelPath, isTall => Stage(FooterHeight, isTall ? CardAboveList() : CardBesideList(), ControlsOfList()));
         RegisterPanel(MarkingPanelPath, isTall => Stage(FooterHeight, CardAlone(isTall), Controls()));
         RegisterPanel(VideoPanelPath, isTall => Stage(VideoFooterHeight, CardAlone(isTall), RoundsAboveControls()));
         Templates.Register(RecordButtonPath, () => RecordButton(1.135f));
@@ -87,6 +87,9 @@ public static class PracticeTemplates
 
     private static SceneObject Controls() => Filling("controls", Row(Alignment.MiddleCenter, 32),
         Group("FooterThree"), Divider(64), Group("FooterTwo"), Divider(64), Group("FooterControls"));
+
+    /// <summary>They come to lie where tick and cross have just been pressed.</summary>
+    private static SceneObject ControlsOfList() => Filling("guarded", [], Controls(), PressGuard.Create());
 
     private static SceneObject RoundsAboveControls() => Filling("controls",
         [new VerticalGroup { Padding = new Padding(0, 0, 8, 36), ExpandWidth = true }],

@@ -62,6 +62,7 @@ public sealed class PracticeTests
             run.Practise(Cross);
             run.Until(() => HearsModel, "The phrase once more");
             Assert.Equal([keys[1]], Highlighted);
+            Assert.Equal([keys[0]], Ticked);
             Assert.Equal(1, AudioManager.Instance.RecordingController.RecordingCount);
             run.GoBack();
             run.ExpectHome();
@@ -87,6 +88,27 @@ public sealed class PracticeTests
             run.App.Click(Tick);
             run.App.Pass(8);
             Assert.Equal((done + 1, done + 1, false), (Place, run.Answers.Count, State.IsMarking));
+        }
+    }
+
+    [Theory]
+    [InlineData(PhrasePractice, Tick)]
+    [InlineData(DialoguePracticeVideo, Cross)]
+    public void A_double_click_on_a_mark_does_not_reach_what_comes_to_lie_there(GameType game, string mark)
+    {
+        using var run = new GameRun();
+        run.Open(game);
+        run.Practise(mark);
+        Assert.False(PressRecord());
+        run.App.Pass(.5);
+        Assert.True(PressRecord());
+
+        bool PressRecord()
+        {
+            var point = run.App[GameRun.RecordButton].Rect.WorldRect.Center;
+            run.App.Hold(point, true);
+            run.App.Hold(point, false);
+            return AudioManager.Instance.RecordingController.CurrentlyRecording;
         }
     }
 
