@@ -1,5 +1,4 @@
 using System.Runtime.InteropServices;
-using Norvi.app.database;
 using Norvi.ContentBuilder;
 using Norvi.ContentBuilder.Check;
 
@@ -10,13 +9,12 @@ public sealed class ShippedVideoTests
     private const int SamplesPerMillisecond = 8;
     private const short Audible = 300;
 
-    /// <summary>A recording from memory may last only as long as its item, and begins with the sound that announces it.</summary>
     [Theory]
     [InlineData("travellingvideo", "phrase", "actor_start, actor_end")]
     [InlineData("travellingvideo", "dialogue", "actor1_start, actor2_end")]
     [InlineData("shoppingvideo", "phrase", "actor_start, actor_end")]
     [InlineData("shoppingvideo", "dialogue", "actor1_start, actor2_end")]
-    public async Task Every_item_leaves_time_to_say_it(string topic, string kind, string times)
+    public async Task Every_item_holds_its_speech_to_the_end(string topic, string kind, string times)
     {
         using var common = Open($"vpa-{topic}-common-*.zip");
         var items = common.Query($"SELECT language_id, {times} FROM {kind}_videodata").Select(row => Array.ConvertAll(row, Convert.ToInt32)).ToList();
@@ -32,8 +30,7 @@ public sealed class ShippedVideoTests
             {
                 var heard = sound[(item[1] * SamplesPerMillisecond)..(item[2] * SamplesPerMillisecond)];
                 var speech = Array.FindLastIndex(heard, sample => sample is > Audible or < -Audible) / (SamplesPerMillisecond * 1000f);
-                var limit = MathF.Ceiling(new VideoPhraseData(0, item[1] / 1000f, item[2] / 1000f).ActorDuration);
-                Assert.InRange(speech, .1f, limit - .9f);
+                Assert.InRange(speech, .1f, (item[2] - item[1]) / 1000f - .1f);
             });
         }
     }

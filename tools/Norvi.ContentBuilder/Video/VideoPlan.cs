@@ -24,7 +24,7 @@ public sealed record VideoPlan(IReadOnlyList<Scene> Scenes, int Length)
 
     private const int BeforeSpeech = 600, AfterSpeech = 150, BetweenLines = 400;
 
-    /// <summary>A learner who repeats a scene gets only its length, and the sound that starts the recording takes some of that.</summary>
+    /// <summary>The silent clip runs beside the learner's voice, which is seldom as quick as the actors.</summary>
     private const int AfterLastSpeech = 1000;
 
     /// <summary>Games show pictures from shortly before the next scene, so the old one stays a while.</summary>
