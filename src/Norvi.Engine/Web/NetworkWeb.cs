@@ -1,3 +1,4 @@
+using System.Net;
 using System.Net.Sockets;
 using System.Text;
 
@@ -11,8 +12,10 @@ internal sealed class NetworkWeb : IWeb
     private readonly TimeProvider time = Clock.Provider;
     private readonly HttpMessageInvoker client;
 
-    public NetworkWeb() => client = new HttpMessageInvoker(new SocketsHttpHandler
+    /// <param name="proxy">What the system has others called by.</param>
+    public NetworkWeb(IWebProxy proxy) => client = new HttpMessageInvoker(new SocketsHttpHandler
     {
+        Proxy = new ProxyForOthers(proxy),
         UseCookies = false,
         ActivityHeadersPropagator = null,
         RequestHeaderEncodingSelector = static (_, _) => Encoding.UTF8,

@@ -12,7 +12,7 @@ internal sealed class TransferServices : IDisposable
 
     public IWeb Web
     {
-        get => web ??= new NetworkWeb();
+        get => web ??= new NetworkWeb(HttpClient.DefaultProxy);
         set
         {
             web?.Dispose();

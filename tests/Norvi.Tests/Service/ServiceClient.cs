@@ -9,7 +9,7 @@ namespace Norvi.Tests.Service;
 /// <summary>Signs calls like the application, with the keys and the address that the service has written into a file of settings.</summary>
 public sealed class ServiceClient(string settingsFile, ITimeProvider time) : IDisposable
 {
-    public HttpClient Http { get; } = new(new HttpClientHandler { AllowAutoRedirect = false });
+    public HttpClient Http { get; } = new(new HttpClientHandler { AllowAutoRedirect = false, UseProxy = false });
 
     /// <summary>Calls the service and reads the record that it answers with.</summary>
     /// <exception cref="HttpRequestException">There was no answer, or none with status 200.</exception>

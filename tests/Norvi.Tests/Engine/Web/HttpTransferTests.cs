@@ -92,6 +92,21 @@ public sealed class HttpTransferTests : IDisposable
     }
 
     [Theory]
+    [InlineData("localhost", false)]
+    [InlineData("127.0.0.1", false)]
+    [InlineData("norvi.example", true)]
+    public void A_proxy_is_asked_for_other_machines_and_never_for_this_one(string host, bool byProxy)
+    {
+        const string empty = "HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n";
+        using var proxy = new LocalServer(empty);
+        using var server = new LocalServer(empty);
+        HttpTransfer.Web = new NetworkWeb(new WebProxy(proxy.Address));
+        var address = new UriBuilder(server.Address) { Host = host, Path = "user/sign_in" }.Uri;
+        Assert.Equal("", Done(HttpTransfer.Post(address, "{\"Password\":\"secret\"}"u8.ToArray())).Error);
+        Assert.Equal(byProxy ? (1, 0) : (0, 1), (proxy.Requests.Count, server.Requests.Count));
+    }
+
+    [Theory]
     [InlineData("http://api.norvi.invalid/time")]
     [InlineData("ftp://localhost/file")]
     public void What_cannot_be_reached_fails_at_once(string address)
