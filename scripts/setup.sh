@@ -10,9 +10,13 @@ as_root() {
     if [ "$(id -u)" = 0 ]; then "$@"; else sudo "$@"; fi
 }
 
-has_library() { ldconfig -p 2>/dev/null | grep -q "$1" || /sbin/ldconfig -p 2>/dev/null | grep -q "$1"; }
+# Both search a list that was read whole: `grep -q` leaves at its first match, and a program that is still writing then counts as a failure.
+has_library() { [[ $libraries == *"$1"* ]]; }
 
-has_sdk() { command -v dotnet >/dev/null && dotnet --list-sdks 2>/dev/null | grep -q "^${sdk_version%.*}\."; }
+has_sdk() {
+    local sdks
+    sdks=$(dotnet --list-sdks 2>/dev/null) && [[ $'\n'$sdks == *$'\n'"${sdk_version%.*}."* ]]
+}
 
 # What is missing, as Debian's package names. ICU's carries a version, which differs from release to release.
 missing_packages() {
@@ -20,6 +24,8 @@ missing_packages() {
     [ "$(uname -s)" = Linux ] || return 0
     command -v xdg-mime >/dev/null || echo xdg-utils
     command -v curl >/dev/null || has_sdk || echo curl ca-certificates
+    local libraries
+    libraries=$(PATH=$PATH:/sbin ldconfig -p 2>/dev/null || true)
     has_library libfontconfig.so.1 || echo libfontconfig1
     has_library libGL.so.1 || echo libgl1
     has_library libEGL.so.1 || echo libegl1
