@@ -13,6 +13,8 @@ internal sealed class Decoders : IDisposable
     public IReadOnlyList<string> Folders { get; set; } =
         [AppContext.BaseDirectory, .. (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)];
 
+    public bool HasProgram => FindProgram() is not null;
+
     public int Started { get; private set; }
 
     public int Running => processes.Count(process => !process.HasEnded);

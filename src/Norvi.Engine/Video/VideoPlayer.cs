@@ -12,6 +12,9 @@ public sealed class VideoPlayer(string file) : Component
     /// <summary>Seconds that preparing, a sought picture or the sound may take.</summary>
     private const double Patience = 5;
 
+    /// <summary>Seconds of one frame that count as waiting. While a machine stands still, nothing could have come.</summary>
+    private const double LongestFrame = 0.25;
+
     /// <summary>So many pictures are decoded and thrown away sooner than a new process has started.</summary>
     private const int MostSkipped = 30;
 
@@ -44,6 +47,9 @@ public sealed class VideoPlayer(string file) : Component
 
     /// <summary>The file has played out. Its last picture stays.</summary>
     public event Action? Ended;
+
+    /// <summary>Whether this machine has the program that decodes videos.</summary>
+    public static bool HasDecoder => Decoders.OfThisRun.HasProgram;
 
     /// <summary>The file has been looked through, and commands are taken.</summary>
     public bool IsPrepared => facts is not null && !isOver;
@@ -129,6 +135,7 @@ public sealed class VideoPlayer(string file) : Component
     protected override void OnLateUpdate()
     {
         if (isOver) return;
+        waitingSince += Math.Max(0, Clock.Delta - LongestFrame);
         if ((facts is null ? Prepare() : Present()) is { } problem) Fail(problem);
         else Supply();
     }

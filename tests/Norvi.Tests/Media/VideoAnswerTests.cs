@@ -64,12 +64,10 @@ public sealed class VideoAnswerTests : IDisposable
         using var run = new VideoRun(null);
         if (kind == "no program") Decoders.OfThisRun.Folders = [folder.Path];
         run.Video.Filename = file;
-        run.Play("before", 1, 2);
+        run.Play("a", 1, 2);
+        run.Play("b", 1, 2);
         run.Pass(0.2);
-        run.Play("after", 1, 2);
-        run.Pass(0.05);
-
-        Assert.Equal(["before failed", "after failed"], run.Answers);
+        Assert.Equal(["a failed", "b failed"], run.Answers);
         Assert.Equal((true, false, -1), (run.Video.Failed, run.Video.Ready, run.Video.Duration));
         Assert.StartsWith($"Video Error: {file}: ", Assert.Single(run.Faults));
         Assert.Contains(reason, run.Faults[0]);
@@ -79,7 +77,7 @@ public sealed class VideoAnswerTests : IDisposable
     }
 
     [Fact]
-    public void A_file_that_goes_while_it_is_open_fails_the_next_section()
+    public void A_file_that_goes_while_it_is_open_fails_its_sections_until_it_is_back()
     {
         File.Copy(NumberedVideo.File(), folder["film.mp4"]);
         using var run = new VideoRun(folder["film.mp4"]);
@@ -87,33 +85,53 @@ public sealed class VideoAnswerTests : IDisposable
         File.Delete(folder["film.mp4"]);
         run.Play("a", 1, 2);
         run.Pass(0.2);
-        Assert.Equal(["a failed"], run.Answers);
+        run.Play("b", 1, 2);
+        run.Pass(0.2);
+        File.Copy(NumberedVideo.File(), folder["film.mp4"]);
+        run.Play("c", 1, 1.1f);
+        run.Pass(0.2);
+        Assert.Equal(["a failed", "b failed", "c done"], run.Answers);
+        Assert.Equal([30, 31, 32, 33], run.Seen);
         Assert.Single(run.Faults);
     }
 
+    /// <summary>One frame that lasts long is no time to wait in: the machine stood still, and the decoder with it.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
-    public void A_decoder_that_hangs_is_given_up_and_ended_after_five_seconds(bool afterPreparing)
+    public void A_decoder_that_hangs_is_given_up_after_five_seconds_of_frames_and_the_next_section_has_a_new_one(bool afterPreparing)
     {
         if (OperatingSystem.IsWindows()) return;
         File.WriteAllText(folder["ffmpeg"], "#!/bin/sh\nexec sleep 600\n");
         File.SetUnixFileMode(folder["ffmpeg"], UnixFileMode.UserRead | UnixFileMode.UserExecute);
         using var run = new VideoRun(afterPreparing ? NumberedVideo.File() : null);
         if (afterPreparing) run.UntilReady();
+        var installed = Decoders.OfThisRun.Folders;
         Decoders.OfThisRun.Folders = [folder.Path];
         run.Video.Filename = NumberedVideo.File();
         run.Play("a", 1, 2);
         run.Frames(5);
-        Clock.Advance(4.9);
-        run.Frames(5);
+        Stall(60);
+        for (var frame = 0; frame < 45; frame++) Stall(0.1);
         Assert.Empty(run.Answers);
 
-        Clock.Advance(0.1);
+        for (var frame = 0; frame < 5; frame++) Stall(0.1);
         run.Frames(5);
         Assert.Equal(["a failed"], run.Answers);
         Assert.Contains("in time", Assert.Single(run.Faults));
         Assert.True(SpinWait.SpinUntil(() => Decoders.OfThisRun.Running == 0, TimeSpan.FromSeconds(30)));
+
+        Decoders.OfThisRun.Folders = installed;
+        run.Play("b", 3, 3.1f);
+        run.Pass(0.2);
+        Assert.Equal(["a failed", "b done"], run.Answers);
+        Assert.Equal([90, 91, 92, 93], run.Seen);
+
+        void Stall(double seconds)
+        {
+            Clock.Advance(seconds);
+            run.NextFrame();
+        }
     }
 
     [Fact]

@@ -41,7 +41,7 @@ public sealed partial class VideoController : Component
 
     public bool Playing => videoPlayer is { Playing: true };
 
-    /// <summary>The file can't be played. It is true when the callbacks that this interrupts run, and until the next file.</summary>
+    /// <summary>The file can't be played. It is true when the callbacks that this interrupts run, and until something else is to be played.</summary>
     public bool Failed => failed || videoPlayer is { Error: true };
 
     /// <summary>Seconds; -1 without a player.</summary>
@@ -132,6 +132,8 @@ public sealed partial class VideoController : Component
 
     private void Queue(QueuedCommand command, Section? section)
     {
+        // What was in the way may have passed: a disk that took its time, a machine that stood still.
+        if (failed && !isDestroyed && section is not null) OpenFile();
         commands.Enqueue((command, section));
         if (failed || isDestroyed) DropCommands();
     }
@@ -213,10 +215,13 @@ public sealed partial class VideoController : Component
 
     private void OpenFile()
     {
+        var isRetry = failed;
+        failed = false;
         if (string.IsNullOrEmpty(fileName) || !Alive) return;
         RenderTarget ??= Object.Children.SelectMany(child => child.FindAll<Image>(inactiveToo: true)).FirstOrDefault()
             ?? throw new InvalidOperationException($"{Object.Name} has no picture for its video.");
-        videoPlayer = Object.Add<VideoPlayer_Engine>();
+        videoPlayer = new VideoPlayer_Engine { IsRetry = isRetry };
+        Object.Components.Add(videoPlayer);
         videoPlayer.Initialise(fileName, RenderTarget);
     }
 

@@ -9,6 +9,9 @@ public sealed class VideoPlayer_Engine : VideoPlayerBase
 
     public override bool Error => error;
 
+    /// <summary>The file has failed before, so that another failure is no news.</summary>
+    public bool IsRetry { get; init; }
+
     /// <summary>Also true after an error, so that the owner stops waiting and looks.</summary>
     public override bool Ready => error || videoPlayer is { IsPrepared: true };
 
@@ -64,7 +67,8 @@ public sealed class VideoPlayer_Engine : VideoPlayerBase
 
     private void HandleVideoError(string message)
     {
-        Log.Error($"Video Error: {message}");
+        if (IsRetry) Log.Message($"Video Error, once more: {message}");
+        else Log.Error($"Video Error: {message}");
         error = true;
         DestroyPlayer();
     }
