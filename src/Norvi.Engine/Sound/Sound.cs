@@ -8,6 +8,13 @@ public static class Sound
 
     private static readonly PerRun<SoundOutput> State = new();
 
+    /// <summary>There is no loudspeaker, or none that works: sounds pass, and nobody hears them.</summary>
+    public static bool IsUnheard
+    {
+        get => State.Value.IsUnheard;
+        internal set => State.Value.IsUnheard = value;
+    }
+
     /// <summary>Keeps what is played from now on, until the recording is disposed.</summary>
     public static SoundRecording Record() => State.Value.Record();
 

@@ -38,6 +38,13 @@ internal sealed class SoundOutput : IDisposable
         OpenDevice();
     }
 
+    /// <summary>There was no device, or none that works, when it was last opened. In a test the test says so.</summary>
+    public bool IsUnheard
+    {
+        get => field || device is { Failed: true };
+        set;
+    }
+
     public void Start(Voice voice)
     {
         mixer.Start(voice);

@@ -40,7 +40,8 @@ public abstract partial class GameActivity<T, U>
             }
             if (goneBack || IsRemoved) return;
             PrepareTopic(phraseDatabase, topicLoader);
-            if (!await AuthoriseMicrophone()) await Explain(LoadingFailure.Microphone);
+            if (GameTypeUtility.IsVideoGame(GameActivityType) && !VideoPlayer.HasDecoder) await Explain(LoadingFailure.Decoder);
+            else if (!await AuthoriseMicrophone()) await Explain(LoadingFailure.Microphone);
             else if (!goneBack && !IsRemoved) EnterGame();
         }
         catch (Exception fault)

@@ -220,6 +220,7 @@ public abstract partial class GameActivity<T, U> : Activity<T, U>, IGame
     private void EnterGame()
     {
         StartGame();
+        AudioManager.Instance.PlaybackController.TellIfUnheard();
         UserDataManager.SaveTempLastPlayedTopic();
         EventQueue.SendEvent(new GameEnteredEvent(Context!, GameActivityType));
     }

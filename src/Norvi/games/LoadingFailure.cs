@@ -11,6 +11,7 @@ internal sealed record LoadingFailure(GUIPhraseKey Title, GUIPhraseKey Message, 
     public static readonly LoadingFailure Storage = new(PhraseKey_StorageErrorTitle, PhraseKey_StorageErrorDescription);
     public static readonly LoadingFailure PhraseData = new(PhraseKey_PhraseDataErrorTitle, PhraseKey_PhraseDataError);
     public static readonly LoadingFailure Microphone = new(PhraseKey_MicErrorTitle, PhraseKey_NoMicFound, ShowsSupportLink: false);
+    public static readonly LoadingFailure Decoder = new(PhraseKey_ErrorTitle, PhraseKey_NoVideoDecoder, ShowsSupportLink: false);
     public static readonly LoadingFailure Request = new(PhraseKey_ErrorTitle, PhraseKey_ProblemProcessingRequest);
     public static readonly LoadingFailure Unknown = new(PhraseKey_ErrorTitle, PhraseKey_GenericErrorDescription);
 

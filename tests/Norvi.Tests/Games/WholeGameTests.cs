@@ -1,3 +1,4 @@
+using Norvi.app.activities.browse;
 using Norvi.app.topics;
 using Norvi.app.ui;
 using Norvi.app.user;
@@ -108,5 +109,24 @@ public sealed class WholeGameTests : IDisposable
         FedMicrophone.Plug("Another", Tone.Clip(1));
         run.Record();
         Assert.Equal(game == GameType.RecallGame ? 1 : 2, run.Recordings.Keys.Count(name => GameRun.ClipOf(name) is not null));
+    }
+
+    [Fact]
+    public void Without_a_loudspeaker_the_first_game_of_a_run_says_so_and_can_be_played()
+    {
+        Sound.IsUnheard = true;
+        run.Start();
+        run.Until(() => App.Sees("No loudspeaker or headphones found"), "The dialog");
+        App.Pass(1);
+        App.Click("m_ButtonA");
+        App.Pass(1);
+        run.PressStart();
+        run.PickRight();
+
+        GameRun.Leave();
+        App.UntilShown<BrowseActivity>();
+        run.Enter(GameType.HardGame);
+        run.PickRight();
+        Assert.False(ModalManager.IsDisplayingModal);
     }
 }

@@ -17,7 +17,7 @@ public sealed class GUIDictionaryKeysTests
         using var table = new StreamReader(typeof(GUIDictionaryKeys).Assembly.GetManifestResourceStream("keys.tsv")!);
         var rows = table.ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries).Select(row => row.Split('\t')).Select(row => (row[0], row[1])).ToList();
 
-        Assert.Equal(691, rows.Count);
+        Assert.Equal(693, rows.Count);
         Assert.Equal(rows.Order(), constants.Order());
     }
 
@@ -26,7 +26,7 @@ public sealed class GUIDictionaryKeysTests
     {
         var phrases = GUIDictionaryKeys.BritishEnglishKeyPhrases;
 
-        Assert.Equal(690, phrases.Count);
+        Assert.Equal(692, phrases.Count);
         Assert.Equal(10, phrases.Values.Count(text => text.Length == 0));
         Assert.Same(GUIDictionaryKeys.PhraseKey_SignUp, GUIDictionaryKeys.PhraseKey_FreePlayRegisterYes);
         Assert.Equal("Sign Up", phrases[GUIDictionaryKeys.PhraseKey_FreePlayRegisterYes]);

@@ -504,6 +504,8 @@ public static partial class GUIDictionaryKeys
     public static readonly GUIPhraseKey PhraseKey_MicErrorTitle = GUIPhraseKey.FromString("pk_mic_error_title");
     public static readonly GUIPhraseKey PhraseKey_MicUnauthorised = GUIPhraseKey.FromString("pk_mic_unauthorised");
     public static readonly GUIPhraseKey PhraseKey_NoMicFound = GUIPhraseKey.FromString("pk_no_mic_found");
+    public static readonly GUIPhraseKey PhraseKey_NoSoundDevice = GUIPhraseKey.FromString("pk_no_sound_device");
+    public static readonly GUIPhraseKey PhraseKey_NoVideoDecoder = GUIPhraseKey.FromString("pk_no_video_decoder");
     public static readonly GUIPhraseKey PhraseKey_RecordingFailed = GUIPhraseKey.FromString("pk_recording_failed");
     public static readonly GUIPhraseKey PhraseKey_LoginErrorTitle = GUIPhraseKey.FromString("pk_login_error_title");
     public static readonly GUIPhraseKey PhraseKey_UserProfileErrorTitle = GUIPhraseKey.FromString("pk_user_profile_error_title");

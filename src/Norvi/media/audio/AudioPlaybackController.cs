@@ -51,6 +51,7 @@ public sealed class AudioPlaybackController : Component, IAudioActive
     private SceneObject audioSourceParent = null!;
     private AudioSource phrasePlaybackSource = null!;
     private AudioSource recordingPlaybackSource = null!;
+    private bool hasToldOfSilence;
 
     public event AudioEvent? Start;
     public event AudioEvent? End;
@@ -85,6 +86,16 @@ public sealed class AudioPlaybackController : Component, IAudioActive
                 Log.Warning("AudioPlaybackController: Unknown playback type");
                 return Task.FromResult(AudioCompletionState.Failed);
         }
+    }
+
+    /// <summary>Tells the learner, once in a run, that this machine has nothing to hear the phrases with.</summary>
+    public void TellIfUnheard()
+    {
+        if (hasToldOfSilence || !Sound.IsUnheard) return;
+        hasToldOfSilence = true;
+        ModalManager.SendNotificationModalRequest(
+            GUIDictionaryKeys.PhraseKey_ErrorTitle, GUIDictionaryKeys.PhraseKey_NoSoundDevice, false, null, eModalIcon.Exclamation)
+            .RunWithoutAwait();
     }
 
     public void StopPhraseAndRecordingPlayback()

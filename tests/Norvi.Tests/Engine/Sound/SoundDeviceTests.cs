@@ -52,6 +52,7 @@ public sealed class SoundDeviceTests : IDisposable
             source.Play();
             for (var end = Clock.Now + 10; source.IsPlaying && Clock.Now < end; Thread.Sleep(5)) loop.RunFrame();
             Assert.False(source.IsPlaying);
+            Assert.Equal(level == 0, Sound.IsUnheard);
         }
         Assert.Equal(level, Loudness, 0.01);
     }

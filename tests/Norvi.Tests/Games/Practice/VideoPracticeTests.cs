@@ -118,6 +118,25 @@ public sealed class VideoPracticeTests : IDisposable
     }
 
     [Theory]
+    [InlineData(PhrasePracticeVideo)]
+    [InlineData(RecallVideoGame)]
+    public void Without_a_decoder_a_video_topic_says_so_and_keeps_its_files(GameType game)
+    {
+        using var run = new GameRun(folder);
+        var installed = Decoders.OfThisRun.Folders;
+        Decoders.OfThisRun.Folders = [];
+        run.Start(game);
+        run.App.Until(() => run.App.Sees("\"ffmpeg\" is not installed"), what: "The dialog");
+        run.App.Pass(1);
+        run.App.Click("m_ButtonA");
+        run.App.UntilShown<BrowseActivity>();
+        Decoders.OfThisRun.Folders = installed;
+        run.Enter(game);
+        run.UntilUsable(GameRun.RecordButton);
+        Assert.Empty(run.App.Faults);
+    }
+
+    [Theory]
     [InlineData(PhrasePracticeVideo, "phrase")]
     [InlineData(DialoguePracticeVideo, "dialogue")]
     public void A_video_that_cannot_be_played_leaves_the_texts_and_the_controls(GameType game, string video)
