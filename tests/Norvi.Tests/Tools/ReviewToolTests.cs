@@ -53,7 +53,9 @@ public sealed class ReviewToolTests : IDisposable
             app.Click("Correct");
         }
         app.Click("Export");
-        var rows = File.ReadAllLines(Path.Combine(Assert.Single(Directory.GetDirectories(desktop.Path)), "French", "shoppingvideo.tsv"));
+        var folder = Assert.Single(Directory.GetDirectories(desktop.Path));
+        Assert.Equal($"Exported to {folder}", Message);
+        var rows = File.ReadAllLines(Path.Combine(folder, "French", "shoppingvideo.tsv"));
         Assert.Equal(($"{texts}\tincorrect\t<b>too</b> quick", 20), (rows[0], rows.Length));
         Assert.All(rows[1..], row => Assert.EndsWith("\tcorrect\t", row));
         app.Click("Incorrect");

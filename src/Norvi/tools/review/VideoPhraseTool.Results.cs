@@ -35,7 +35,7 @@ public sealed partial class VideoPhraseTool
         var folder = ReviewExport.Folder;
         var failed = ReviewExport.Write(review!.Results, folder);
         if (failed is null) Log.Message($"exported {review.Results.Count} results to {folder}");
-        Tell("");
+        Tell(review.Results.Count > 0 ? $"Exported to {folder}" : "There is nothing to export yet");
         SaveProgress();
         if (failed is not null) Tell($"Export failed: {failed}");
     }
