@@ -40,7 +40,8 @@ internal sealed class IdleBenchmark(string name, double limit, string unit, Func
         bouncing.Add(Share());
         learner.OpenTopic("animals");
         bouncing.Add(Share());
-        learner.Choose("EasyGame");
+        window.Click("game-EasyGame", view => view.Sees("No loudspeaker"), "what is said without sound");
+        window.Click("m_ButtonA", view => view.Find("StartGameButton") is not null, "the game's help");
         bouncing.Add(Share());
         window.Minimise();
         var minimised = Share();

@@ -150,6 +150,14 @@ internal sealed class RealWindow : IDisposable
 
     public void Restore() => Do("windowactivate", "--sync", window);
 
+    /// <summary>Stops the program for a while, as a machine does that has no time for it.</summary>
+    public void HoldStill(TimeSpan time)
+    {
+        VirtualScreen.Run("kill", "-STOP", program.Id);
+        Thread.Sleep(time);
+        VirtualScreen.Run("kill", "-CONT", program.Id);
+    }
+
     /// <summary>Keeps the window's picture, and answers how many colours it has.</summary>
     public int SavePicture(string path)
     {

@@ -35,6 +35,7 @@ internal sealed class Tour(RealWindow window, MemoryWatch memory)
         Walk.Step("Medals", LookAtMedals);
         Walk.Step("Settings", LookAtSettings);
         Walk.Step("Sign out and in", SignOutAndIn);
+        Walk.Step("Stand still while a clip is looked for", StandStill);
         foreach (var game in VideoGames) Play(game, learner.OpenVideoTopic);
         foreach (var game in PictureGames) Play(game, () => learner.OpenTopic("starterwords"));
         Walk.Step("The path has moved on", () =>
@@ -93,6 +94,23 @@ internal sealed class Tour(RealWindow window, MemoryWatch memory)
         learner.Fill("passwordInputField", Learner.Password);
         window.Press("Return");
         Walk.Expect(window.UntilShown(Learner.Home).Find("loginButton") is null, "Nobody is signed in.");
+    }
+
+    private void StandStill()
+    {
+        const string play = "phrasePlayButton";
+        learner.OpenVideoTopic();
+        learner.Start("PhrasePracticeVideo");
+        window.UntilUsable(play);
+        var known = Decoders();
+        window.Click(play);
+        window.Until(_ => Decoders().Except(known).Any(), "a new decoder");
+        window.HoldStill(TimeSpan.FromSeconds(6));
+        window.Click(play);
+        window.Until(view => view.ShowsVideo, "a picture of the video");
+        learner.Practise();
+
+        List<int> Decoders() => window.Children("ffmpeg").ConvertAll(decoder => decoder.Id);
     }
 
     private void OpenSettings()
