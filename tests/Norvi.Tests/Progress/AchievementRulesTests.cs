@@ -42,9 +42,9 @@ public sealed class AchievementRulesTests : IDisposable
     // Answers.
     [InlineData("14 right Easy; wrong Easy; 14 right Easy", 1)]
     [InlineData("14 right Easy; badRecording Speaking; right Easy; wrong Easy", 1, 8)]
-    [InlineData("14 wrong Easy")]
-    [InlineData("15 wrong Speaking", 11, 12)]
-    [InlineData("15 recording Speaking; 4 recording PhrasePractice; 5 wrong Recall")]
+    [InlineData("4 wrong Easy")]
+    [InlineData("5 wrong Speaking", 11, 12)]
+    [InlineData("15 recording Speaking; 4 recording PhrasePractice; 4 wrong Recall")]
     [InlineData("5 recording PhrasePractice; 5 badRecording Recall", 13, 14)]
     // Leaving early.
     [InlineData("wrong Easy; 5 quit PhrasePractice 0; 5 quit Recall 0")]

@@ -31,6 +31,7 @@ public sealed class UserScoresManagerTests : IDisposable
     [InlineData(GameType.MemoryGame, 1, 100)]
     [InlineData(GameType.RecallVideoGame, 1, 90)]
     [InlineData(GameType.QuizGame, 0.333f, 34)]
+    [InlineData(GameType.QuizGame, 33 / 55f, 60)]
     [InlineData(GameType.QuizGame, 0.001f, 1)]
     [InlineData(GameType.QuizGame, 0, 0)]
     [InlineData(GameType.PhrasePractice, 1, 0)]

@@ -21,7 +21,7 @@ public sealed partial class AchievementManager
         Add(Answers_Correct_Streak_15, 15, Stat.Answers_Correct_Streak);
         Add(Answers_Correct_Streak_30, 30, Stat.Answers_Correct_Streak);
         Add(Answers_Correct_Streak_50, 50, Stat.Answers_Correct_Streak);
-        Add(Answers_Incorrect_Streak_5, 15, Stat.Answers_Incorrect_Streak);
+        Add(Answers_Incorrect_Streak_5, 5, Stat.Answers_Incorrect_Streak);
         Add(Answers_Incorrect_Total_Speaking_1, 1, Stat.Answers_Incorrect_Speaking_Total);
         Add(Answers_Incorrect_Total_Recall_5, 5, Stat.Answers_Incorrect_Recall_Total);
         Add(Answers_Recorded_Phrase_Practice_5, 5, Stat.Answers_Recorded_Phrase_Practice_Total);

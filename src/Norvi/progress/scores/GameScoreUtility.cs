@@ -12,7 +12,8 @@ public static class GameScoreUtility
     /// <param name="score">A fraction from 0 to 1.</param>
     public static int GameScoreToPointScore(this GameType game, float score)
     {
-        if (game == GameType.QuizGame) return (int)MathF.Ceiling(score * MAX_QUIZ_SCORE);
+        // 33 right answers of 55 are 60 points, though their fraction lies just above that in single precision.
+        if (game == GameType.QuizGame) return (int)Math.Ceiling(Math.Round((double)score * MAX_QUIZ_SCORE, 4));
         return (int)(GameTypeUtility.MostPoints(game) * score);
     }
 

@@ -33,19 +33,15 @@ public static partial class UserScoresManager
         });
 
     public static int GetCategoryMaxScore(Language language, Guid categoryGuid) =>
-        TopicManager.GetCategoryTopics(categoryGuid, language)
-            .Sum(topic => topic.IsQuiz ? GameScoreUtility.MAX_QUIZ_SCORE : topic.ActivityType.GetMaxScore());
+        TopicManager.GetCategoryTopics(categoryGuid, language).Sum(GetMaxScore);
 
     public static float GetCategoryScore(Language language, Guid categoryGuid) =>
         Ratio(GetCategoryPointScore(language, categoryGuid), GetCategoryMaxScore(language, categoryGuid));
 
-    public static int GetLanguagePointScore(Language language) => StoredTopics(language).Sum(topic => GetTopicPointScore(topic.Key));
+    public static int GetLanguagePointScore(Language language) =>
+        StoredTopics(language).Sum(topic => GetTopicPointScore(topic.Key) + GetGamePointScore(topic.Key, GameType.QuizGame));
 
-    public static int GetMaxPointScore(Language language)
-    {
-        var types = TopicManager.GetTopicsInLanguage(language).Select(topic => topic.ActivityType);
-        return types.Where(type => type is eActivityType.va or eActivityType.vpa).Sum(type => type.GetMaxScore());
-    }
+    public static int GetMaxPointScore(Language language) => TopicManager.GetTopicsInLanguage(language).Sum(GetMaxScore);
 
     /// <summary>What overall progress is measured by: the topics that the catalogue counts for a language.</summary>
     public static int LangaugeMaximumEarnablePoints(Language language) =>
@@ -85,6 +81,8 @@ public static partial class UserScoresManager
         var visible = TopicManager.VisibleTopicsInCategory(category.Guid, language).ToHashSet();
         return topics.Where(visible.Contains);
     }
+
+    private static int GetMaxScore(Topic topic) => topic.IsQuiz ? GameScoreUtility.MAX_QUIZ_SCORE : topic.ActivityType.GetMaxScore();
 
     private static IEnumerable<(IActivityKey Key, UserTopicScoreData Scores)> StoredTopics(Language language)
     {

@@ -83,7 +83,7 @@ public static class BrowseIconUtility
         var icon = AddTopicButton(pool, topic, parent, label, labelLanguage);
         if (topic.IsQuiz) icon.SetIcon(GetTopicSprite(topic));
         else icon.SetPhoto(GetTopicSprite(topic));
-        icon.SetProgress(UserScoresManager.GetTopicScore(ActivityKey.GetKey(language, topic)), zDisplayTick: true);
+        icon.SetProgress(LessonPlanPath.GetProgress(topic, language), zDisplayTick: true);
         icon.EnableHighlightAnimation(layout.BrowseState != BrowseActivity.eBrowseState.LessonPlan && IsNext(topic, layout));
         icon.SetDownloadState(TopicManager.IsTopicDownloaded(language, topic)
             ? BrowserIconWithPhoto.DownloadState.Downloaded
