@@ -7,11 +7,21 @@ using Norvi.util.eventsystem;
 
 namespace Norvi.Benchmarks;
 
-/// <summary>Stores the answers of a learner who knows 20,000 phrases, as every game does at its end.</summary>
-internal sealed class AnswersBenchmark() : Benchmark("answers", 50, "ms")
+/// <summary>What a learner who knows 20,000 phrases waits for when answers are stored.</summary>
+internal sealed class AnswersBenchmark : Benchmark
 {
+    /// <summary>As every game does at its end.</summary>
+    public static readonly AnswersBenchmark OfGame = new("answers", 50, _ => UserAnswersManager.SyncUserAnswers());
+
+    /// <summary>In the middle of a practice: the disk is written in the background.</summary>
+    public static readonly AnswersBenchmark OfMark = new("mark", 16, run => Answer(GameType.PhrasePractice, 0, run));
+
     private const int Topics = 200;
     private const int PhrasesOfTopic = 100;
+
+    private readonly Action<int> store;
+
+    private AnswersBenchmark(string name, double limit, Action<int> store) : base(name, limit, "ms") => this.store = store;
 
     public override double Measure()
     {
@@ -20,11 +30,10 @@ internal sealed class AnswersBenchmark() : Benchmark("answers", 50, "ms")
         Folders.Use(folder.Path);
         _ = UserAnswersManager.LastSyncTime;
         for (var topic = 0; topic < Topics; topic++)
-            for (var phrase = 0; phrase < PhrasesOfTopic; phrase++)
-            {
-                EventQueue.SendEvent(new AnswerGivenEvent(
-                    Language.French, eActivityType.va, $"topic{topic}", GameType.RecallGame, $"pk_phrase_{topic}_{phrase}", true, false));
-            }
-        return MedianMilliseconds(_ => UserAnswersManager.SyncUserAnswers(), runs: 15);
+            for (var phrase = 0; phrase < PhrasesOfTopic; phrase++) Answer(GameType.EasyGame, topic, phrase);
+        return MedianMilliseconds(store, runs: 15);
     }
+
+    private static void Answer(GameType game, int topic, int phrase) => EventQueue.SendEvent(
+        new AnswerGivenEvent(Language.French, eActivityType.va, $"topic{topic}", game, $"pk_phrase_{topic}_{phrase}", true, false));
 }

@@ -3,23 +3,15 @@ using Norvi.shared.core;
 namespace Norvi.shared.models;
 
 /// <summary>Body of "user/authenticate_token": renewing a stored session and fetching what changed since.</summary>
-public class AuthenticateTokenRequest : IChangedSince
+public class AuthenticateTokenRequest
 {
     public Guid? Token { get; set; }
     public BuildInfo? BuildInfo { get; set; }
     public Guid DeviceUniqueId { get; set; }
     public AuthenticatedUserDataParams? LoadDataParams { get; set; }
-
-    public void ConvertTimes(Func<DateTime, DateTime> convert)
-    {
-        if (LoadDataParams is not { } since) return;
-        if (since.AnswersTimestamp is { } answers) since.AnswersTimestamp = convert(answers);
-        if (since.AchievementStatsTimestamp is { } statistics) since.AchievementStatsTimestamp = convert(statistics);
-        if (since.ScoresTimestamp is { } scores) since.ScoresTimestamp = convert(scores);
-    }
 }
 
-/// <summary>When this device last synchronised each kind of progress; null for never.</summary>
+/// <summary>The service's time of the newest that this device has of each kind of progress; null when it was never synchronised.</summary>
 public class AuthenticatedUserDataParams
 {
     public DateTime? AnswersTimestamp { get; set; }

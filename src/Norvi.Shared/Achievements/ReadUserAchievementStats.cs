@@ -14,12 +14,10 @@ public class ReadUserAchievementStats_Language_Request
 }
 
 /// <summary>Body of "userAchievements/read_user_achievement_stats_timestamp": only languages changed after a time.</summary>
-public class ReadUserAchievementStats_TimeStamp_Request : IChangedSince
+public class ReadUserAchievementStats_TimeStamp_Request
 {
     public Guid? Token { get; set; }
     public DateTime UpdateTime { get; set; }
-
-    public void ConvertTimes(Func<DateTime, DateTime> convert) => UpdateTime = convert(UpdateTime);
 }
 
 /// <summary>Asks for the statistics of one language if they changed after a time.</summary>

@@ -8,12 +8,10 @@ public class ReadUserAnswersRequest
 }
 
 /// <summary>Body of "userAnswers/read_user_answers_timestamp": only topics changed after a time.</summary>
-public class ReadUserAnswersTimeStampRequest : IChangedSince
+public class ReadUserAnswersTimeStampRequest
 {
     public Guid? Token { get; set; }
     public DateTime UpdateTime { get; set; }
-
-    public void ConvertTimes(Func<DateTime, DateTime> convert) => UpdateTime = convert(UpdateTime);
 }
 
 /// <summary>Asks for the answers of one topic.</summary>

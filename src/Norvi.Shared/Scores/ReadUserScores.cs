@@ -3,15 +3,13 @@ using static Norvi.shared.models.ReadUserScoresResponse;
 namespace Norvi.shared.models;
 
 /// <summary>Body of "userScores/read_user_scores".</summary>
-public class ReadUserScoresRequest : IChangedSince
+public class ReadUserScoresRequest
 {
     public Guid? Token { get; set; }
     public Guid? Identifier { get; set; }
 
     /// <summary>Only scores changed after this time are wanted; unset for all.</summary>
     public DateTime last_updated { get; set; }
-
-    public void ConvertTimes(Func<DateTime, DateTime> convert) => last_updated = convert(last_updated);
 }
 
 /// <summary>Reply of "userScores/read_user_scores": the best result of each game.</summary>

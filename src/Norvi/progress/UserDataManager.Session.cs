@@ -10,7 +10,10 @@ namespace Norvi.app.user;
 // Who is signed in, and how that changes.
 public static partial class UserDataManager
 {
-    public static void StoreLastUsedLocally() => LocalDataHelper.StoreLocalDataEncrypted(USER_FILE, Session, Guid.Empty, encrypt: true);
+    public static void StoreLastUsedLocally()
+    {
+        if (!LocalDataHelper.StoreLocalDataEncrypted(USER_FILE, Session, Guid.Empty, encrypt: true)) WarnOfStorage();
+    }
 
     /// <summary>
     /// Ends the session on this device, and goes on with what was stored for a guest. With <paramref name="storeEmail"/> the address
@@ -39,6 +42,9 @@ public static partial class UserDataManager
         AnalyticsHandler.UserLoggedOut();
         ActivityManager.ClearCachedLayouts();
     }
+
+    /// <summary>A file of the learner could not be written.</summary>
+    internal static void WarnOfStorage() => State.Value.Stores.Warning?.Give();
 
     /// <summary>Opens the learner's phrase book, and adds what the service has of it.</summary>
     public static Task InitUserPhraseBook(ReadUserPhraseBookResponse? serverData) => UserPhraseBook.Initialize(serverData);
@@ -203,7 +209,11 @@ public static partial class UserDataManager
         }
 
         /// <summary>A window may be closed in the middle of a game.</summary>
-        public void Dispose() => Stores.SaveChanges();
+        public void Dispose()
+        {
+            Stores.Warning = null;
+            Stores.SaveChanges();
+        }
 
         /// <summary>A session without its profile is forgotten.</summary>
         private void LoadStoredSession()

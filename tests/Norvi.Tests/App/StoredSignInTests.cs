@@ -23,7 +23,8 @@ public sealed class StoredSignInTests
     private const string HerData = """
         {
           "Profile": { "FirstName": "Anna", "EmailAddress": "anna@example.com", "UpdateTime": "2026-01-01T00:00:00Z" },
-          "Scores": { "ScoreRecords": [{ "LanguageEnumCode": 3, "ActivityType": "va", "TopicCode": "animals", "GameEnumCode": 4, "BestScore": 0.8 }] }
+          "Scores": { "ScoreRecords": [{ "LanguageEnumCode": 3, "ActivityType": "va", "TopicCode": "animals", "GameEnumCode": 4, "BestScore": 0.8,
+            "LastUpdated": "2026-01-01T00:00:00Z" }] }
         }
         """;
 
@@ -69,17 +70,16 @@ public sealed class StoredSignInTests
     }
 
     [Fact]
-    public void What_another_device_has_done_is_there_and_counts_from_the_question_on()
+    public void What_another_device_has_done_is_there_and_does_not_come_again()
     {
         using var folder = Leave();
         var service = new ScriptedService { Answers = { [TokenCall] = () => Renewal(userData: HerData) with { AfterSeconds = 20 } } };
         using var app = new TestApp(folder.Path, service);
-        var started = Clock.UtcNow;
         app.UntilShown<BrowseActivity>();
 
         Assert.Equal((.5f, .8f), (UserScoresManager.GetGameScore(Topic, GameType.EasyGame), UserScoresManager.GetGameScore(Topic, GameType.HardGame)));
         Assert.Equal("Anna", UserDataManager.UserProfileData.FirstName);
-        Assert.Equal(started, UserScoresManager.LastSyncTime!.Value, TimeSpan.FromSeconds(5));
+        Assert.Equal(new DateTime(2026, 1, 1), UserScoresManager.LastSyncTime);
     }
 
     [Theory]

@@ -54,10 +54,11 @@ public sealed class AchievementSyncTests : IDisposable
 
     /// <summary>This device has 12 right answers in French.</summary>
     [Theory]
-    [InlineData(null, Later, 15, 0, 15, null, true)]
+    [InlineData(null, Later, 15, 0, 15, 15, true)]
     [InlineData(Earlier, Later, 15, 0, 15, 15, true)]
     [InlineData(Earlier, Later, 9, 0, 12, 12, true)]
-    [InlineData(Later, Earlier, 9, 0, 12, null, true)]
+    [InlineData(Later, Earlier, 15, 0, 15, null, true)]
+    [InlineData(Later, Earlier, 9, 0, 12, 12, true)]
     [InlineData("2030-01-01T00:00:00Z", Earlier, 9, 0, 12, 12, true)]
     [InlineData(Earlier, Later, 15, 1, 12, 12, true)]
     [InlineData(Earlier, Later, 15, 4, 12, null, false)]
@@ -133,7 +134,7 @@ public sealed class AchievementSyncTests : IDisposable
         Play("+++", language: Language.Italian);
         Play("++", score: 1);
         SignIn(Anna);
-        Play("+-----");
+        Play("+----");
         Answer(
             "userAchievements/read_all_user_achievements",
             """[{"AchievementEnumCode":1,"LanguageEnumCode":3,"Redeemed":true},{"AchievementEnumCode":101,"LanguageEnumCode":3}]""");
@@ -141,7 +142,7 @@ public sealed class AchievementSyncTests : IDisposable
 
         var merge = Manager.MergeAchievementsAndStats(TestContext.Current.CancellationToken);
         Assert.False(LocalDataHelper.HasLocalData(File));
-        Assert.Equal((2, 5), (Value(Answers_Correct_Total), Value(Answers_Incorrect_Total)));
+        Assert.Equal((2, 4), (Value(Answers_Correct_Total), Value(Answers_Incorrect_Total)));
         Assert.Equal(2, JsonNode.Parse(Read(File, Anna))!["LanguageStatsData"]!["3"]!["GameHistory"]!.AsArray().Count);
         run.Await(merge);
         Assert.Equal(["3:101", "6:1"], Written);

@@ -41,7 +41,7 @@ public sealed class GuestProgressTests
         Assert.Equal(
             [
                 "<LastSyncTime>k__BackingField", "<UpdateTime>k__BackingField", "ActivityAnswerData", "LanguageAnswerData", "TopicAnswerData",
-                "phrases", "pr", "re", "ri", "wr",
+                "new", "phrases", "pr", "re", "ri", "wr",
             ],
             KeysOfRecords(File.ReadAllText(folder[Path.Combine("localData", "answers.txt")]), ["4", "va", "animals", .. right.Keys]));
 

@@ -87,14 +87,14 @@ public sealed class PhraseBookTests : IDisposable
     /// <summary>A book is its phrases and the day of its last change; day 0 is one that never saw the service's.</summary>
     [Theory]
     [InlineData(null, 0, "x y", 1, "x y", false)]
-    [InlineData("a b", 1, "y x", 2, "y x", false)]
-    [InlineData("a b", 1, "y x", 1, "a b", false)]
-    [InlineData("a b", 2, "y x", 1, "a b", true)]
+    [InlineData("a b", 1, "a b", 1, "a b", false)]
+    [InlineData("a b", 1, "y x", 2, "y x a b", true)]
+    [InlineData("a b", 2, "y x", 1, "y x a b", true)]
     [InlineData("a b", 2, null, 0, "a b", true)]
     [InlineData("a x", 0, "y x", 1, "y x a", true)]
     [InlineData("a", 0, null, 0, "a", true)]
     [InlineData(null, 0, null, 0, "", false)]
-    public void Of_two_books_that_were_read_the_later_wins_whole(
+    public void Of_two_books_that_nobody_has_compared_nothing_is_lost(
         string? here, int changedHere, string? there, int changedThere, string result, bool isUploaded)
     {
         if (here is not null) run.Await(LocalDataHelper.StoreBytesAsync(File, Written(here, changedHere), Anna));
@@ -104,7 +104,24 @@ public sealed class PhraseBookTests : IDisposable
 
         Assert.Equal((result, result), (Codes(Book), Stored(Anna)));
         Assert.Equal(isUploaded ? [result] : [], Uploads.Select(Codes));
-        if (isUploaded) Assert.Equal(changedHere > 0, Uploads.Single().LastModified == Day(changedHere));
+        // Earlier versions take a later book only.
+        if (isUploaded) Assert.True(Uploads.Single().LastModified > Day(changedThere));
+    }
+
+    [Theory]
+    [InlineData("a x", "a b c", "a", "a b c x")]
+    [InlineData("b", "a b c", "a b", "b c")]
+    [InlineData("a b", "b", "a b", "b")]
+    [InlineData("b", "a", "a b", "")]
+    [InlineData("b a x", "a b y", "a b", "b a x y")]
+    [InlineData("a b x", "b a y", "a b", "b a y x")]
+    [InlineData("a b", "b c", "", "b c a")]
+    public void What_either_side_has_added_is_there_and_what_either_has_removed_is_not(string mine, string theirs, string known, string merged)
+    {
+        Assert.Equal(merged, string.Join(' ', PhraseBookMerge.Merge(Entries(mine), Entries(theirs), Entries(known)).Select(entry => entry.PhraseCode)));
+
+        static UserPhraseBook.UserPhraseBookEntry[] Entries(string codes) =>
+            [.. codes.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(code => new UserPhraseBook.UserPhraseBookEntry(code, "animals", "va", default))];
     }
 
     [Fact]

@@ -59,24 +59,24 @@ public sealed class UserAnswersManagerTests : IDisposable
         Assert.Empty(UserAnswersManager.GetRecalledPhrases(Language.French, eActivityType.va, Topic));
     }
 
-    /// <summary>Here: 2 right, 5 wrong, practised, an hour ago. The service: 4 right, 1 wrong, recalled.</summary>
+    /// <summary>
+    /// A file of an earlier version: 2 right, 5 wrong, practised, an hour ago. The service: 4 right, 1 wrong, recalled, which arrived
+    /// there so many hours before now.
+    /// </summary>
     [Theory]
-    [InlineData(-2, -0.5, "4 5 True False")]
-    [InlineData(-2, -1.5, "4 5 True False")]
-    [InlineData(-1, -0.5, "4 5 False True")]
-    [InlineData(0, -0.5, "4 5 False True")]
-    [InlineData(0, -1.5, "4 5 True True")]
-    [InlineData(-2, -3, "4 5 True True")]
-    public void Larger_counts_and_later_marks_win_unless_both_sides_have_changed(int hours, double synchronised, string expected)
+    [InlineData(2, 0.5, "4 5 True True")]
+    [InlineData(0, 0.5, "4 5 False True")]
+    [InlineData(2, 1.5, "4 5 True False")]
+    [InlineData(0, 1.5, "4 5 True True")]
+    public void Larger_counts_and_later_marks_win_unless_both_sides_have_changed(int arrived, double synchronised, string expected)
     {
         var known = new UserPhraseAnswerData { NumTimesRight = 2, NumTimesWrong = 5, Practiced = true };
-        Store(known, Clock.UtcNow.AddHours(-1), Anna, Clock.UtcNow.AddHours(synchronised));
+        Store(known, Clock.UtcNow.AddHours(-1), Anna, Clock.UtcNow.AddHours(-synchronised));
         SignIn(Anna);
-        var sent = new UserTopicAnswerData([new("pk_hello", new() { NumTimesRight = 4, NumTimesWrong = 1, Recalled = true })])
-        {
-            UpdateTime = hours == -1 ? TimeOfStored(Anna) : Clock.UtcNow.AddHours(hours),
-        };
-        run.Await(UserAnswersManager.PopulateServerAnswers([Response(Convert.ToBase64String(sent.ToBinary()))]));
+        var sent = new UserTopicAnswerData([new("pk_hello", new() { NumTimesRight = 4, NumTimesWrong = 1, Recalled = true })]);
+        var response = Response(Convert.ToBase64String(sent.ToBinary()));
+        response.UpdateTime = Clock.UtcNow.AddHours(-arrived);
+        run.Await(UserAnswersManager.PopulateServerAnswers([response]));
         Assert.Equal(expected, Describe("pk_hello"));
     }
 
@@ -266,10 +266,6 @@ public sealed class UserAnswersManagerTests : IDisposable
         answers[Language.French][eActivityType.va][Topic] = new UserTopicAnswerData([new("pk_hello", phrase)]) { UpdateTime = time };
         Write("answers.txt", new util.webapi.platform.JsonSerializer().Serialize(answers)!, learner);
     }
-
-    private static DateTime TimeOfStored(Guid learner) => JsonNode.Parse(Read("answers.txt", learner))!
-        ["LanguageAnswerData"]!["3"]!["ActivityAnswerData"]!["va"]!["TopicAnswerData"]![Topic]!["<UpdateTime>k__BackingField"]!
-        .GetValue<DateTime>();
 
     private static string Describe(string phrase) =>
         Describe(UserAnswersManager.GetAllTopicAnwerData(Language.French, eActivityType.va).Single()[phrase]);

@@ -145,21 +145,16 @@ public sealed class UserScoresManagerTests : IDisposable
     {
         SignIn(Anna);
         if (score >= 0.5f) Finish(GameType.EasyGame, 0.5f);
-        var answered = DateTime.MinValue;
-        run.Answers[ReadPath] = () =>
-        {
-            answered = Clock.UtcNow;
-            return WebAnswer.Json($$"""
-                {"ErrorCode":0,"ScoreRecords":[
-                  {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":"greetings","GameEnumCode":2,"BestScore":{{sent}}},
-                  {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":null,"GameEnumCode":2,"BestScore":1},
-                  {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":"greetings","GameEnumCode":4,"BestScore":1}]}
-                """);
-        };
+        run.Answers[ReadPath] = () => WebAnswer.Json($$"""
+            {"ErrorCode":0,"ScoreRecords":[
+              {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":"greetings","GameEnumCode":2,"BestScore":{{sent}},"LastUpdated":"2025-05-05T00:00:00Z"},
+              {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":null,"GameEnumCode":2,"BestScore":1},
+              {"LanguageEnumCode":3,"ActivityType":"va","TopicCode":"greetings","GameEnumCode":4,"BestScore":1}]}
+            """);
         run.Await(TrySyncScores());
         Assert.Equal((score, 1f), (GetGameScore(Greetings, GameType.EasyGame), GetGameScore(Greetings, GameType.HardGame)));
-        // What others send up after the service has looked must come with the next answer.
-        Assert.InRange(LastSyncTime!.Value, answered.AddSeconds(-1), answered);
+        // Whatever the clock here says, the next question is for what the service gets later than this.
+        Assert.Equal(new DateTime(2025, 5, 5), LastSyncTime);
     }
 
     [Fact]

@@ -22,18 +22,6 @@ public sealed class ReplyTests : IDisposable
 
     public void Dispose() => run.Dispose();
 
-    [Fact]
-    public void Times_of_a_device_that_is_wrong_reach_the_service_in_its_own_time()
-    {
-        run.Answers["time/get_server_time"] = () => ServiceRun.ServerTime(secondsAhead: -30 * 60);
-        run.Answers["userScores/read_user_scores"] = () => WebAnswer.Json("{}");
-        var noon = new DateTime(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
-        // Asked before the clock is known: it counts when the call goes out.
-        run.Await(UserScoresCalls.ReadUserScoresResponse(Guid.Empty, noon));
-        var sent = JsonNode.Parse(run.Calls[^1].Text)!["last_updated"]!.GetValue<DateTime>();
-        Assert.Equal(noon.AddMinutes(-30), sent, TimeSpan.FromSeconds(0.1));
-    }
-
     [Theory]
     [InlineData("null")]
     [InlineData("""{"Answers":null,"Notifications":{"Notifications":null} }""")]

@@ -39,14 +39,18 @@ public static class LocalDataHelper
     }
 
     public static bool StoreLocalData(string relativePath, object? data, Guid userId = default) =>
-        Store(relativePath, data, userId, encrypt: userId != Guid.Empty);
+        PrepareLocalData(relativePath, data, userId)();
+
+    /// <summary>Takes the data as it is now. What is returned writes it, on any thread.</summary>
+    public static Func<bool> PrepareLocalData(string relativePath, object? data, Guid userId = default) =>
+        Prepare(relativePath, data, userId, encrypt: userId != Guid.Empty);
 
     public static Task<bool> StoreLocalDataAsync(string relativePath, object? data, Guid userId = default) =>
         RootServices.BackgroundActions.Add(() => StoreLocalData(relativePath, data, userId));
 
     /// <summary>Like <see cref="StoreLocalData"/>, but can encrypt a file of nobody too.</summary>
     public static bool StoreLocalDataEncrypted(string relativePath, object? data, Guid userId, bool encrypt) =>
-        Store(relativePath, data, userId, encrypt || userId != Guid.Empty);
+        Prepare(relativePath, data, userId, encrypt || userId != Guid.Empty)();
 
     public static bool LoadLocalData<T>(string relativePath, out T? result, Guid userId = default) =>
         Load(relativePath, out result, userId, encrypted: userId != Guid.Empty, keepDamaged: true);
@@ -131,12 +135,24 @@ public static class LocalDataHelper
 
     private static string FolderOf(Guid userId) => userId == Guid.Empty ? Root : Path.Combine(Root, UsersFolder, userId.ToString());
 
-    private static bool Store(string relativePath, object? data, Guid userId, bool encrypt) => Write(relativePath, userId, path =>
+    private static Func<bool> Prepare(string relativePath, object? data, Guid userId, bool encrypt)
     {
-        var text = new JsonSerializer().Serialize(data) ?? "";
-        if (encrypt) EncryptedFileHelper.WriteEncrypted(path, text);
-        else SafeFile.Write(path, System.Text.Encoding.UTF8.GetBytes(text));
-    });
+        string text;
+        try
+        {
+            text = new JsonSerializer().Serialize(data) ?? "";
+        }
+        catch (Exception fault)
+        {
+            ReportUnwritten(relativePath, fault);
+            return () => false;
+        }
+        return () => Write(relativePath, userId, path =>
+        {
+            if (encrypt) EncryptedFileHelper.WriteEncrypted(path, text);
+            else SafeFile.Write(path, System.Text.Encoding.UTF8.GetBytes(text));
+        });
+    }
 
     private static bool Write(string relativePath, Guid userId, Action<string> write)
     {
@@ -149,10 +165,15 @@ public static class LocalDataHelper
         }
         catch (Exception fault)
         {
-            // A full disk fails every save until there is room: one line for each would fill the log, and the reports.
-            if (!IsDiskFull(fault)) PlatformDebug.VerboseError($"{fault.GetType().Name} writing local file '{path}': {fault.Message}");
+            ReportUnwritten(path, fault);
             return false;
         }
+    }
+
+    private static void ReportUnwritten(string path, Exception fault)
+    {
+        // A full disk fails every save until there is room: one line for each would fill the log, and the reports.
+        if (!IsDiskFull(fault)) PlatformDebug.VerboseError($"{fault.GetType().Name} writing local file '{path}': {fault.Message}");
     }
 
     private static bool Load<T>(string relativePath, out T? result, Guid userId, bool encrypted, bool keepDamaged)

@@ -23,17 +23,13 @@ public sealed partial class AchievementManager
         var store = Store;
         FreePlay.Load();
         store.Data.Merge(FreePlay.Data);
-        store.Data.LastStatsSyncTime = BeforeEverything;
         // Before any wait: left in place, the guest's record would go to the next account too.
         if (store.Save()) FreePlay.Delete();
         Reload();
 
-        var recorded = await ReadAllAchievements();
+        var recorded = await TakeOverRecorded(store);
         cancellationToken.ThrowIfCancellationRequested();
-        store.Data.MergeAchievements(recorded);
-        store.Save();
         if (!store.IsCurrent) return;
-        LoadAchievementData();
         var redeemed = recorded.Where(item => item.Redeemed).Select(item => (item.LanguageEnumCode, item.AchievementEnumCode)).ToHashSet();
         await WriteUserAchievements(
         [
@@ -88,6 +84,16 @@ public sealed partial class AchievementManager
             PlatformDebug.VerboseError($"Failed to retrieve achievements, Exception: {fault.Message}");
             return [];
         }
+    }
+
+    /// <summary>Some can't be told from statistics, as those for a streak that was broken since.</summary>
+    private async Task<ReadAllUserAchievementResponse[]> TakeOverRecorded(LearnerStore<UserAchievementData> store)
+    {
+        var recorded = await ReadAllAchievements();
+        store.Data.MergeAchievements(recorded);
+        if (recorded.Length > 0) store.Save();
+        if (store.IsCurrent) LoadAchievementData();
+        return recorded;
     }
 
     private bool IsLoaded(LearnerStore<UserAchievementData> store, Language language) =>

@@ -1,4 +1,5 @@
 using System.Text.Json;
+using static Norvi.shared.models.AuthenticateTokenResponse;
 using static Norvi.shared.models.AuthenticateUserResponse;
 using static Norvi.shared.models.ReadUserAchievementStatsResponse;
 using static Norvi.shared.models.SaveUserAchievementStatsResponse;
@@ -9,14 +10,12 @@ namespace Norvi.app.achievements;
 // Exchanging the statistics with the service: read what has changed there, keep the larger values, send what has changed here.
 public sealed partial class AchievementManager
 {
-    /// <summary>As the time of the last synchronisation it has every language read and sent; the minimum date itself has none sent.</summary>
-    private static readonly DateTime BeforeEverything = DateTime.MinValue.AddDays(1).AsUtc();
-
     /// <summary>By learner.</summary>
     private readonly AutoFillDictionary<Guid, Synchronisation> synchronisations = new();
 
-    /// <summary>Null when the statistics were never synchronised.</summary>
-    public DateTime? LastStatsSyncTime => UserAchievementData.LastStatsSyncTime == DateTime.MinValue ? null : SyncTimeOf(Store);
+    /// <summary>From when on the service may have statistics that this device lacks. Null when they were never synchronised.</summary>
+    public DateTime? LastStatsSyncTime =>
+        UserAchievementData.LastStatsSyncTime == DateTime.MinValue ? null : UserAchievementData.ServiceTime;
 
     /// <summary>Begins a synchronisation for whoever is signed in, or has one more follow the one that is under way.</summary>
     public void SyncStats()
@@ -26,27 +25,20 @@ public sealed partial class AchievementManager
         sync.IsDue = sync.IsUnderWay;
         if (sync.IsDue) return;
         sync.IsReading = true;
-        var since = SyncTimeOf(Store);
-        if (since > BeforeEverything) SessionCalls.ReadAchievementStatsTimeStamp(UserDataManager.GetToken(), since);
+        if (LastStatsSyncTime is { } since) SessionCalls.ReadAchievementStatsTimeStamp(UserDataManager.GetToken(), since);
         else SessionCalls.ReadAllAchievementStats(UserDataManager.GetToken());
     }
 
     private static LearnerStore<UserAchievementData> StoreOf(Guid? learner) =>
         UserDataManager.GetStore<UserAchievementData>(ACHIEVEMENTS_FILE, learner ?? UserDataManager.GetIdentifier());
 
-    /// <summary>A time in the future comes from a clock that was set back since, and tells nothing.</summary>
-    private static DateTime SyncTimeOf(LearnerStore<UserAchievementData> store) =>
-        store.Data.LastStatsSyncTime > Clock.UtcNow ? BeforeEverything : store.Data.LastStatsSyncTime;
-
     private static void MergeServerStats(ReadUserAchievementStatsResponse sent, UserAchievementData data)
     {
         var language = (Language)sent.LanguageEnumCode;
         if (language == Language.Unknown || Parse(sent.SerializedJSON) is not { } stats)
             PlatformDebug.VerboseWarning($"skipping achievement data from server for language {language} because it couldn't be deserialized");
-        else if (data.TryGetLanguageStats(language, out var own))
-            own.MergeFromService(stats);
         else
-            data.AddLanguageStats(language, stats);
+            data.MergeFromService(language, stats);
     }
 
     private static UserLanguageStatsData? Parse(string? text)
@@ -63,7 +55,14 @@ public sealed partial class AchievementManager
 
     private void LoginResponseEventHandler(LoginResponseEvent answer)
     {
-        if (answer.ErrorCode is AuthenticateUserErrorCode.Success or AuthenticateUserErrorCode.SuccessButUserNotVerified) SyncStats();
+        if (answer.ErrorCode is not (AuthenticateUserErrorCode.Success or AuthenticateUserErrorCode.SuccessButUserNotVerified)) return;
+        SyncStats();
+        TakeOverRecorded(Store).RunWithoutAwait();
+    }
+
+    private void TokenLoginResponseEventHandler(TokenLoginResponseEvent answer)
+    {
+        if (answer.ErrorCode == AuthenticateTokenErrorCode.Success && UserDataManager.HasLocalProfile) TakeOverRecorded(Store).RunWithoutAwait();
     }
 
     private void ReadAchievementStatsResponseEventHandler(ReadAchievementStatsResponseEvent answer)
@@ -85,33 +84,45 @@ public sealed partial class AchievementManager
         }
     }
 
-    /// <param name="asked">What another device has sent since is not in the records, and has to come with the next read.</param>
+    /// <param name="records">The languages that have changed at the service.</param>
+    /// <param name="store">Whose they are.</param>
+    /// <param name="asked">When the service was asked, by this device's clock.</param>
     private void SyncWithServerStats(IEnumerable<ReadUserAchievementStatsResponse> records, LearnerStore<UserAchievementData> store, DateTime asked)
     {
-        foreach (var record in records) MergeServerStats(record, store.Data);
-        if (store.IsCurrent) LoadStatData();
+        foreach (var record in records)
+        {
+            MergeServerStats(record, store.Data);
+            store.Data.ServiceTime = new[] { store.Data.ServiceTime, record.UpdateTime }.Max();
+        }
+        if (store.IsCurrent)
+        {
+            LoadStatData();
+            LoadAchievementData();
+        }
 
         var sync = synchronisations[store.Learner];
-        var since = SyncTimeOf(store);
-        var changed = store.Data.Stats.Where(language => since > DateTime.MinValue && language.Record.LastUpdated > since).ToArray();
+        var changed = store.Data.ChangedStats.ToArray();
         // A sign-in brings statistics too, whatever is under way.
         if (sync.UploadOf is not null) sync.IsDue = true;
         else if (changed.Length == 0) store.Data.LastStatsSyncTime = asked;
-        else if (store.IsCurrent) Upload(changed, sync, asked);
+        else if (store.IsCurrent) sync.UploadOf = Send([.. changed.Select(language => language.Language)], store.Data, asked);
         store.Save();
     }
 
-    private static void Upload((Language Language, UserLanguageStatsData Record)[] changed, Synchronisation sync, DateTime asked)
+    private static Upload Send(Language[] languages, UserAchievementData data, DateTime asked)
     {
-        var requests = Array.ConvertAll(changed, language => new SaveUserAchievementStatsRequest
+        var requests = Array.ConvertAll(languages, language => new SaveUserAchievementStatsRequest
         {
             Token = UserDataManager.GetToken(),
-            LanguageEnumCode = (long)language.Language,
-            SerializedJSON = new JsonSerializer().Serialize(language.Record),
+            LanguageEnumCode = (long)language,
+            SerializedJSON = CreateCopy(language, data),
         });
-        sync.UploadOf = asked;
         SessionCalls.SaveMultipleUserAchievementStats(requests);
+        return new Upload(requests, asked);
     }
+
+    private static string CreateCopy(Language language, UserAchievementData data) =>
+        data.GetOrAddStats(language).ToCopy(data.GetOrAddAchievements(language).Completed);
 
     private void SaveAchievementStatsResponseEventHandler(SaveAchievementStatsResponseEvent answer)
     {
@@ -120,9 +131,15 @@ public sealed partial class AchievementManager
         {
             PlatformDebug.VerboseWarning($"AchievementManager: Couldn't save stats due to server error {answer.ErrorCode}");
         }
-        else if (synchronisations[store.Learner].UploadOf is { } asked)
+        else if (synchronisations[store.Learner].UploadOf is { } upload)
         {
-            store.Data.LastStatsSyncTime = asked;
+            foreach (var sent in upload.Sent)
+            {
+                // Who has played meanwhile has more to send.
+                var language = (Language)sent.LanguageEnumCode;
+                store.Data.GetOrAddStats(language).IsNew = CreateCopy(language, store.Data) != sent.SerializedJSON;
+            }
+            store.Data.LastStatsSyncTime = upload.Asked;
             store.Save();
         }
         EndUpload(store);
@@ -153,12 +170,15 @@ public sealed partial class AchievementManager
         if (store.IsCurrent && synchronisations[store.Learner].IsDue) SyncStats();
     }
 
+    /// <param name="Sent">The statistics that are on their way up.</param>
+    /// <param name="Asked">When the read before them was asked.</param>
+    private sealed record Upload(SaveUserAchievementStatsRequest[] Sent, DateTime Asked);
+
     private sealed class Synchronisation
     {
         public bool IsReading { get; set; }
 
-        /// <summary>While statistics are on their way up: when the read before them was asked.</summary>
-        public DateTime? UploadOf { get; set; }
+        public Upload? UploadOf { get; set; }
 
         /// <summary>Another synchronisation was asked for meanwhile.</summary>
         public bool IsDue { get; set; }

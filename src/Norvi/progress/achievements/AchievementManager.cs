@@ -101,6 +101,7 @@ public sealed partial class AchievementManager : Component
         UserDataManager.OnLearnerChanged += () => SetLanguage(Language.Unknown);
         var events = disposableEventRegister = EventQueue.CreateEventRegistry();
         events.RegisterEventHandler<LoginResponseEvent>(LoginResponseEventHandler);
+        events.RegisterEventHandler<TokenLoginResponseEvent>(TokenLoginResponseEventHandler);
         events.RegisterEventHandler<LanguageSelectedEvent>(selected => SetLanguage(selected.Language));
         events.RegisterEventHandler<GameEnteredEvent>(GameEnteredEventHandler);
         events.RegisterEventHandler<AnswerGivenEvent>(AnswerGivenEventHandler);

@@ -12,8 +12,15 @@ public sealed class UserAchievementData : IJsonOnDeserialized
     [JsonInclude]
     private Dictionary<long, UserLanguageAchievementData> LanguageAchievementData { get; set; } = [];
 
-    /// <summary>The minimum date when the statistics were never synchronised.</summary>
-    public DateTime LastStatsSyncTime { get; set => field = value.AsUtc(); }
+    /// <summary>
+    /// When the service was last asked for statistics, by this device's clock; the minimum date for never, and once the clock was set
+    /// back before it.
+    /// </summary>
+    public DateTime LastStatsSyncTime { get => field = SyncTime.UnlessAhead(field); set => field = value.AsUtc(); }
+
+    /// <summary>The service's time of the newest statistics that it has sent. The minimum date before the first, and in files of earlier versions.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public DateTime ServiceTime { get; set => field = value.AsUtc(); }
 
     /// <summary>Belongs to the form of the file; nothing sets it.</summary>
     public DateTime LastAchievementsSyncTime { get; set => field = value.AsUtc(); }
@@ -25,6 +32,10 @@ public sealed class UserAchievementData : IJsonOnDeserialized
     [JsonIgnore]
     public IEnumerable<(Language Language, UserLanguageAchievementData Record)> Achievements =>
         LanguageAchievementData.Select(language => ((Language)language.Key, language.Value));
+
+    /// <summary>Those that the service is to hear of. Earlier versions went by the device's clock.</summary>
+    [JsonIgnore]
+    public IEnumerable<(Language Language, UserLanguageStatsData Record)> ChangedStats => Stats.Where(language => IsChanged(language.Record));
 
     public bool TryGetLanguageStats(Language language, [NotNullWhen(true)] out UserLanguageStatsData? record) =>
         LanguageStatsData.TryGetValue((long)language, out record);
@@ -41,6 +52,14 @@ public sealed class UserAchievementData : IJsonOnDeserialized
 
     public UserLanguageAchievementData GetOrAddAchievements(Language language) => LanguageAchievementData.GetOrAdd((long)language);
 
+    /// <summary>Adds what another device has sent.</summary>
+    public void MergeFromService(Language language, UserLanguageStatsData copy)
+    {
+        foreach (var number in copy.Completed ?? []) GetOrAddAchievements(language).AddOrSetData((AchievementType)number, true);
+        var stats = GetOrAddStats(language);
+        stats.MergeFromService(copy, IsChanged(stats));
+    }
+
     /// <summary>What the service has recorded is completed.</summary>
     public void MergeAchievements(IEnumerable<ReadAllUserAchievementResponse> recorded)
     {
@@ -56,6 +75,9 @@ public sealed class UserAchievementData : IJsonOnDeserialized
             foreach (var type in achievements.Completed)
                 GetOrAddAchievements(language).AddOrSetData(type, true);
     }
+
+    private bool IsChanged(UserLanguageStatsData stats) =>
+        stats.IsNew || (ServiceTime == DateTime.MinValue && stats.LastUpdated > LastStatsSyncTime);
 
     /// <summary>A language without a record is one that was never played.</summary>
     void IJsonOnDeserialized.OnDeserialized()

@@ -1,4 +1,5 @@
 using System.Text.Json.Serialization;
+using Norvi.util.webapi.platform;
 using static Norvi.app.achievements.AchievementStatType;
 
 namespace Norvi.app.achievements;
@@ -20,6 +21,14 @@ public sealed class UserLanguageStatsData
     /// <summary>When the learner last played.</summary>
     public DateTime LastUpdated { get; set => field = value.AsUtc(); }
 
+    /// <summary>They have something that the service's copy lacks.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public bool IsNew { get; set; }
+
+    /// <summary>The achievements that were completed where a copy comes from. Only copies at the service have them.</summary>
+    [JsonInclude, JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingNull)]
+    public int[]? Completed { get; private set; }
+
     [JsonIgnore]
     public IEnumerable<(AchievementStatType Type, int Value)> StatValues => StatsData.Select(stat => ((AchievementStatType)stat.Key, stat.Value));
 
@@ -31,24 +40,39 @@ public sealed class UserLanguageStatsData
     {
         StatsData.Clear();
         foreach (var stat in stats) SetStatValue(stat.Type, stat.Value);
-        (GameHistory, LastUpdated) = (gameHistory, Clock.UtcNow);
+        (GameHistory, LastUpdated, IsNew) = (gameHistory, Clock.UtcNow, true);
     }
 
     /// <summary>
-    /// Keeps the larger value of each statistic. But the service also gives back what this device sent after the game before, and a
-    /// streak that was broken since must not go on from there.
+    /// Keeps the larger value of each statistic. But a streak that was broken must not go on from there: it is that of the device on
+    /// which the learner has played since the other one was heard of.
     /// </summary>
-    public void MergeFromService(UserLanguageStatsData sent)
+    /// <param name="sent">The service's copy.</param>
+    /// <param name="isChanged">Whether the learner has played here since this device has sent or received one.</param>
+    public void MergeFromService(UserLanguageStatsData sent, bool isChanged)
     {
-        var isOlder = sent.LastUpdated > DateTime.MinValue && sent.LastUpdated < LastUpdated;
-        Merge(sent.StatValues.Where(stat => !(isOlder && IsStreak(stat.Type))));
+        Merge(sent.StatValues.Where(stat => !IsStreak(stat.Type)));
+        if (!isChanged)
+        {
+            foreach (var (type, value) in sent.StatValues.Where(stat => IsStreak(stat.Type))) SetStatValue(type, value);
+        }
+        // Another device may have replaced a copy that it had not seen.
+        IsNew = isChanged || StatValues.Any(stat => !sent.TryGetStatValue(stat.Type, out var value) || value < stat.Value);
+    }
+
+    /// <summary>The text that the service is to keep.</summary>
+    public string ToCopy(IEnumerable<AchievementType> completed)
+    {
+        var copy = (UserLanguageStatsData)MemberwiseClone();
+        (copy.IsNew, copy.Completed) = (false, [.. completed.Select(type => (int)type)]);
+        return new JsonSerializer().Serialize(copy)!;
     }
 
     /// <summary>Keeps the larger value of each statistic, and the latest games of both.</summary>
     public void MergeFromGuest(UserLanguageStatsData guest)
     {
         Merge(guest.StatValues);
-        (GameHistory, LastUpdated) = ([.. GameHistory.Union(guest.GameHistory).Order()], Clock.UtcNow);
+        (GameHistory, LastUpdated, IsNew) = ([.. GameHistory.Union(guest.GameHistory).Order()], Clock.UtcNow, true);
     }
 
     private static bool IsStreak(AchievementStatType type) => type is Answers_Correct_Streak or Answers_Incorrect_Streak or Game_Incomplete_Streak;

@@ -8,9 +8,19 @@ public sealed class UserAnswerData : IJsonOnDeserialized
     [JsonInclude, JsonPropertyName("LanguageAnswerData")]
     public Dictionary<long, UserLanguageAnswerData> Languages { get; private set; } = [];
 
-    /// <summary>When the service was last asked for answers; the minimum date for never, and once the clock was set back before it.</summary>
+    /// <summary>
+    /// When the service was last asked for answers, by this device's clock; the minimum date for never, and once the clock was set
+    /// back before it.
+    /// </summary>
     [JsonPropertyName("<LastSyncTime>k__BackingField")]
     public DateTime LastSyncTime { get => field = SyncTime.UnlessAhead(field); set => field = value.AsUtc(); }
+
+    /// <summary>
+    /// The service's time of the newest answers that it has sent, after which there may be others. The minimum date before the first,
+    /// and in files of earlier versions.
+    /// </summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public DateTime ServiceTime { get; set => field = value.AsUtc(); }
 
     [JsonIgnore]
     public IEnumerable<(ActivityKey Key, UserTopicAnswerData Answers)> Topics =>
@@ -22,31 +32,49 @@ public sealed class UserAnswerData : IJsonOnDeserialized
     /// <summary>Those that the service is to hear of.</summary>
     [JsonIgnore]
     public IEnumerable<(ActivityKey Key, UserTopicAnswerData Answers)> ChangedTopics =>
-        Topics.Where(topic => topic.Answers.UpdateTime > LastSyncTime);
+        Topics.Where(topic => topic.Answers.IsNew || WasChangedBefore(topic.Answers));
 
     /// <summary>The language's answers, made when there are none.</summary>
     [JsonIgnore]
     public UserLanguageAnswerData this[Language language] => Languages.GetOrAdd((long)language);
 
-    /// <summary>The topic's answers, made when there are none.</summary>
-    public UserTopicAnswerData GetTopic(IActivityKey key) => this[key.Language][key.ActivityType][key.TopicLongCode];
-
-    /// <summary>
-    /// Adds what somebody has answered who turns out to be the same learner. No mark is lost by it, and what changes counts as
-    /// changed now.
-    /// </summary>
-    public void Merge(UserAnswerData incoming)
+    /// <summary>The topic's answers, to be changed; made when there are none.</summary>
+    public UserTopicAnswerData GetTopic(IActivityKey key)
     {
-        // The merge follows a synchronisation at once, and a coarse clock may not have moved since.
-        var now = new[] { Clock.UtcNow, LastSyncTime.AddTicks(1) }.Max();
-        foreach (var (key, answers) in incoming.Topics)
-        {
-            var topic = GetTopic(key);
-            if (topic.Merge(answers, lastSyncTime: DateTime.MinValue)) topic.UpdateTime = now;
-        }
-        var isEarlier = incoming.LastSyncTime > DateTime.MinValue && incoming.LastSyncTime < LastSyncTime;
-        if (isEarlier) LastSyncTime = incoming.LastSyncTime;
+        var topic = this[key.Language][key.ActivityType][key.TopicLongCode];
+        if (!topic.IsNew && WasChangedBefore(topic)) topic.CountChangesFrom(new UserTopicAnswerData());
+        return topic;
     }
+
+    /// <summary>Adds what somebody has answered who turns out to be the same learner.</summary>
+    public void Merge(UserAnswerData guest)
+    {
+        foreach (var (key, answers) in guest.Topics) GetTopic(key).MergeFromGuest(answers);
+    }
+
+    /// <summary>Adds what another device has sent.</summary>
+    /// <param name="key">The topic.</param>
+    /// <param name="copy">The service's copy of it.</param>
+    /// <param name="arrived">When it arrived there, by the service's clock, and so no later than <see cref="ServiceTime"/>.</param>
+    public void MergeFromService(ActivityKey key, UserTopicAnswerData copy, DateTime arrived)
+    {
+        var activity = this[key.Language][key.ActivityType];
+        if (!activity.TryGetTopicAnswers(key.TopicLongCode, out var topic)) activity[key.TopicLongCode] = topic = copy;
+        else if (topic.Copy.Is(arrived)) return;
+        else topic.MergeFromService(copy, ChooseMarks(topic, copy, arrived));
+        topic.Copy = new ServiceCopy { Seen = ServiceTime };
+    }
+
+    private MarkRule ChooseMarks(UserTopicAnswerData topic, UserTopicAnswerData copy, DateTime arrived)
+    {
+        if (topic.IsNew || !topic.Copy.IsUnknown) return topic.Copy.IsContainedIn(copy.Copy) ? MarkRule.Changed : MarkRule.Either;
+        var isLater = arrived > LastSyncTime;
+        if (WasChangedBefore(topic)) return isLater ? MarkRule.Either : MarkRule.Own;
+        return isLater ? MarkRule.Incoming : MarkRule.Either;
+    }
+
+    /// <summary>Earlier versions went by the device's clock. Theirs is what was never compared with a copy whose time is known.</summary>
+    private bool WasChangedBefore(UserTopicAnswerData topic) => topic.Copy.IsUnknown && topic.UpdateTime > LastSyncTime;
 
     /// <summary>Puts right what could not be written again, and drops what can't be used.</summary>
     void IJsonOnDeserialized.OnDeserialized()

@@ -10,8 +10,8 @@ public static partial class UserAnswersManager
 
     private static readonly PerRun<Synchronisation> State = new();
 
-    /// <summary>Null when the answers were never synchronised.</summary>
-    public static DateTime? LastSyncTime => Answers.LastSyncTime == DateTime.MinValue ? null : Answers.LastSyncTime;
+    /// <summary>From when on the service may have answers that this device lacks. Null when they were never synchronised.</summary>
+    public static DateTime? LastSyncTime => Answers.LastSyncTime == DateTime.MinValue ? null : Answers.ServiceTime;
 
     private static UserAnswerData Answers => Store.Data;
 
@@ -47,7 +47,8 @@ public static partial class UserAnswersManager
     }
 
     /// <summary>Takes over what the service has sent, and sends it what has changed here. It has nothing of a guest's.</summary>
-    /// <param name="asked">When the service was asked; now, if that is not known.</param>
+    /// <param name="responses">The topics that have changed there.</param>
+    /// <param name="asked">When the service was asked, by this device's clock; now, if that is not known.</param>
     public static Task PopulateServerAnswers(IEnumerable<ReadUserAnswersResponse>? responses, DateTime? asked = null) =>
         UserDataManager.HasLocalProfile ? PopulateServerAnswers(responses, Store, asked ?? Clock.UtcNow) : Task.CompletedTask;
 
@@ -95,10 +96,9 @@ public static partial class UserAnswersManager
     {
         // Whoever has left finds the answers again at the next sign-in.
         if (!store.IsCurrent) return [];
-        // What another device sends up from now on comes with the next question.
         var (token, asked) = (UserDataManager.GetToken(), Clock.UtcNow);
         var responses = HaveLocalData(store.Data)
-            ? await UserAnswers.ReadUserAnswersTimestamp(token, store.Data.LastSyncTime)
+            ? await UserAnswers.ReadUserAnswersTimestamp(token, store.Data.ServiceTime)
             : await UserAnswers.ReadUserAnswers(token);
         var failed = responses.FirstOrDefault(response => !IsSuccess(response.ErrorCode));
         if (failed is not null)
@@ -118,19 +118,14 @@ public static partial class UserAnswersManager
     private static Task PopulateServerAnswers(
         IEnumerable<ReadUserAnswersResponse>? responses, LearnerStore<UserAnswerData> store, DateTime asked)
     {
-        // What was played offline long ago is news to the other devices now. They tell that by its date.
-        if (asked > store.Data.LastSyncTime)
-        {
-            foreach (var (_, topic) in store.Data.ChangedTopics) topic.UpdateTime = asked;
-        }
-        foreach (var response in responses ?? [])
-        {
-            if (response.ErrorCode == ReadUserAnswersErrorCode.Success) MergeServerTopic(response, store.Data, asked);
-        }
+        var sent = (responses ?? []).Where(response => response.ErrorCode == ReadUserAnswersErrorCode.Success).ToArray();
+        // What another device sends from now on is later than everything here, and comes with the next question.
+        store.Data.ServiceTime = sent.Select(response => response.UpdateTime).Append(store.Data.ServiceTime).Max();
+        foreach (var response in sent) MergeServerTopic(response, store.Data);
         return State.Value.Uploads[store.Learner].Run(() => SaveAnswers(store, asked));
     }
 
-    private static void MergeServerTopic(ReadUserAnswersResponse response, UserAnswerData answers, DateTime asked)
+    private static void MergeServerTopic(ReadUserAnswersResponse response, UserAnswerData answers)
     {
         var language = (Language)response.LanguageEnumCode;
         var activityType = ActivityTypeUtility.Parse(response.ActivityType);
@@ -138,19 +133,7 @@ public static partial class UserAnswersManager
         {
             var sent = Decode(response.SerializedJSON);
             var topicCode = response.TopicCode ?? throw new InvalidDataException("The topic has no code.");
-            if (!sent.IsValid) return;
-            var activity = answers[language][activityType];
-            if (!activity.TryGetTopicAnswers(topicCode, out var known))
-            {
-                activity[topicCode] = sent;
-                return;
-            }
-            known.Merge(sent, answers.LastSyncTime);
-            // It goes up too when the service lacks something of it, which another device may have overwritten.
-            if (known.UpdateTime <= answers.LastSyncTime && known.HasSameAnswers(sent)) return;
-            // Whatever the clocks say, it is no older than the copy that it replaces, nor that one later than its arrival there.
-            var replaced = new[] { sent.UpdateTime, response.UpdateTime.AsUtc() }.Min();
-            known.UpdateTime = new[] { known.UpdateTime, replaced, asked }.Max();
+            if (sent.IsValid) answers.MergeFromService(new ActivityKey(language, activityType, topicCode), sent, response.UpdateTime);
         }
         catch (Exception fault)
         {
@@ -169,6 +152,7 @@ public static partial class UserAnswersManager
         var topic = new JsonSerializer().Deserialize<UserTopicAnswerData>(text)!;
         if (topic.Phrases.ContainsValue(null!)) throw new InvalidDataException("A phrase has no answers.");
         topic.UpdateTime = topic.UpdateTime.AsUtc();
+        topic.Copy = new ServiceCopy { Seen = topic.UpdateTime };
         return topic;
     }
 
@@ -195,21 +179,25 @@ public static partial class UserAnswersManager
     private static async Task<bool> Upload(UserAnswerData answers)
     {
         var token = UserDataManager.GetToken();
-        var changed = answers.ChangedTopics.Select(topic => CreateRequest(token, topic.Key, topic.Answers)).ToArray();
-        if (changed.Length == 0) return true;
-        var answer = await SessionCalls.SaveAnswersCall(changed);
-        if (answer.ErrorCode.IsSuccess()) return true;
-        PlatformDebug.VerboseError($"UserAnswersManager: Couldn't save answers to server.\n{answer.ErrorCode}");
-        return false;
+        var sent = answers.ChangedTopics.Select(topic => (topic.Key, topic.Answers, Copy: topic.Answers.ToCopy(answers.ServiceTime))).ToArray();
+        if (sent.Length == 0) return true;
+        var answer = await SessionCalls.SaveAnswersCall(sent.Select(topic => CreateRequest(token, topic.Key, topic.Copy)));
+        if (!answer.ErrorCode.IsSuccess())
+        {
+            PlatformDebug.VerboseError($"UserAnswersManager: Couldn't save answers to server.\n{answer.ErrorCode}");
+            return false;
+        }
+        foreach (var (_, topic, copy) in sent) topic.NoteSent(copy, answer.UpdateTime.AsUtc());
+        return true;
     }
 
-    private static SaveUserAnswersRequest CreateRequest(Guid token, ActivityKey key, UserTopicAnswerData topic) => new()
+    private static SaveUserAnswersRequest CreateRequest(Guid token, ActivityKey key, byte[] copy) => new()
     {
         Token = token,
         LanguageEnumCode = (long)key.Language,
         ActivityType = key.ActivityType.ToString(),
         TopicCode = key.TopicLongCode,
-        SerializedJSON = Convert.ToBase64String(topic.ToBinary()),
+        SerializedJSON = Convert.ToBase64String(copy),
     };
 
     private sealed class Synchronisation

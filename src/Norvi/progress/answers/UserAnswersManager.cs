@@ -22,9 +22,10 @@ public static partial class UserAnswersManager
     /// <summary>Lets the learner recall the topic from the beginning.</summary>
     public static void ClearRecalledPhrases(Language language, eActivityType activityType, string topicCode)
     {
-        if (!Answers[language][activityType].TryGetTopicAnswers(topicCode, out var topic)) return;
+        if (!Answers[language][activityType].TryGetTopicAnswers(topicCode, out _)) return;
+        var topic = Answers.GetTopic(new ActivityKey(language, activityType, topicCode));
         foreach (var phraseKey in topic.Phrases.Keys) topic.SetRecalled(phraseKey, false);
-        Store.MarkAsChanged();
+        Store.SaveInBackground().RunWithoutAwait();
     }
 
     /// <summary>Forgets the answers to phrases that the topic does not have any more.</summary>
@@ -32,7 +33,6 @@ public static partial class UserAnswersManager
     {
         if (!Answers[language][activityType].TryGetTopicAnswers(topicCode, out var topic)) return;
         foreach (var phraseKey in topic.Phrases.Keys.Except(phraseKeys).ToArray()) topic.RemovePhrase(phraseKey);
-        topic.UpdateTime = Clock.UtcNow;
     }
 
     public static IEnumerable<UserTopicAnswerData> GetAllTopicAnwerData(Language language, eActivityType activityType) =>
@@ -56,10 +56,12 @@ public static partial class UserAnswersManager
                 topic.SetAnswer(answer.PhraseKey, answer.Correct);
                 break;
             default:
-                if (answer.Recording) break;
+                if (answer.Recording) return;
                 topic.SetAnswer(answer.PhraseKey, answer.Correct);
                 if (answer.MissedPhraseKey is { } missed) topic.SetAnswer(missed, correct: false);
-                break;
+                return;
         }
+        // The learner sees the mark, and these games may be left hours later, or never.
+        Store.SaveInBackground().RunWithoutAwait();
     }
 }

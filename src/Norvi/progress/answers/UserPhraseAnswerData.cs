@@ -18,7 +18,17 @@ public sealed class UserPhraseAnswerData
     [JsonPropertyName("re")]
     public bool Recalled { get; set; }
 
+    /// <summary>The marks that the learner has set or cleared here since the service's copy. A mark that was changed back is not among them.</summary>
+    [JsonInclude, JsonPropertyName("ch"), JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public Marks Changed { get; private set; }
+
     internal (int Right, int Wrong, bool Practiced, bool Recalled) Values => (NumTimesRight, NumTimesWrong, Practiced, Recalled);
+
+    private Marks Set => (Practiced ? Marks.Practiced : 0) | (Recalled ? Marks.Recalled : 0);
+
+    public void SetPracticed(bool practiced) => SetMarks(practiced, Recalled);
+
+    public void SetRecalled(bool recalled) => SetMarks(Practiced, recalled);
 
     /// <summary>Takes over the larger counts, and the marks as the rule says.</summary>
     /// <returns>Whether anything changed.</returns>
@@ -27,8 +37,24 @@ public sealed class UserPhraseAnswerData
         var before = Values;
         NumTimesRight = Math.Max(NumTimesRight, incoming.NumTimesRight);
         NumTimesWrong = Math.Max(NumTimesWrong, incoming.NumTimesWrong);
-        if (marks == MarkRule.Incoming) (Practiced, Recalled) = (incoming.Practiced, incoming.Recalled);
-        if (marks == MarkRule.Either) (Practiced, Recalled) = (Practiced || incoming.Practiced, Recalled || incoming.Recalled);
+        var merged = marks switch
+        {
+            MarkRule.Own => Set,
+            MarkRule.Incoming => incoming.Set,
+            MarkRule.Either => Set | incoming.Set,
+            _ => (Set & Changed) | (incoming.Set & ~Changed),
+        };
+        SetMarks(merged.HasFlag(Marks.Practiced), merged.HasFlag(Marks.Recalled));
         return before != Values;
+    }
+
+    /// <summary>From now on changes count from the marks of this copy, which the service has; null when it has none of the phrase.</summary>
+    public void CountChangesFrom(UserPhraseAnswerData? copy) => Changed = Set ^ (copy?.Set ?? Marks.None);
+
+    private void SetMarks(bool practiced, bool recalled)
+    {
+        var before = Set;
+        (Practiced, Recalled) = (practiced, recalled);
+        Changed ^= before ^ Set;
     }
 }

@@ -9,6 +9,8 @@ public sealed partial class UserTopicAnswerData
 {
     private const int FirstBufferSize = 16;
 
+    private const int SeenField = 2;
+
     public byte[] ToBinary()
     {
         var builder = new FlatBufferBuilder(FirstBufferSize);
@@ -20,7 +22,11 @@ public sealed partial class UserTopicAnswerData
             phrase.Value.Practiced,
             phrase.Value.Recalled));
         var vector = TopicAnswers.CreatePhraseAnswersVector(builder, [.. phrases]);
-        TopicAnswers.FinishTopicAnswersBuffer(builder, TopicAnswers.CreateTopicAnswers(builder, vector, (ulong)UpdateTime.Ticks));
+        builder.StartTable(SeenField + 1);
+        AddTime(builder, SeenField, Copy.Seen);
+        TopicAnswers.AddUpdateTime(builder, (ulong)UpdateTime.Ticks);
+        TopicAnswers.AddPhraseAnswers(builder, vector);
+        TopicAnswers.FinishTopicAnswersBuffer(builder, TopicAnswers.EndTopicAnswers(builder));
         return builder.SizedByteArray();
     }
 
@@ -33,6 +39,8 @@ public sealed partial class UserTopicAnswerData
             throw new InvalidDataException("The bytes are no topic's answers.");
         var sent = TopicAnswers.GetRootAsTopicAnswers(buffer);
         var topic = new UserTopicAnswerData { UpdateTime = new DateTime(checked((long)sent.UpdateTime), DateTimeKind.Utc) };
+        // Earlier versions have written when they asked the service, by their own clock.
+        topic.Copy = new ServiceCopy { Seen = GetTime(buffer, SeenField) ?? topic.UpdateTime };
         for (var index = 0; index < sent.PhraseAnswersLength; index++)
         {
             if (sent.PhraseAnswers(index) is not { } phrase) continue;
@@ -51,6 +59,7 @@ public sealed partial class UserTopicAnswerData
         verifier.VerifyTableStart(table)
         && verifier.VerifyVectorOfTables(table, Slot(0), VerifyPhrase, false)
         && verifier.VerifyField(table, Slot(1), sizeof(ulong), sizeof(ulong), false)
+        && verifier.VerifyField(table, Slot(SeenField), sizeof(long), sizeof(long), false)
         && verifier.VerifyTableEnd(table);
 
     private static bool VerifyPhrase(Verifier verifier, uint table) =>

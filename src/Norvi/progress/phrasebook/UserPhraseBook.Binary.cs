@@ -11,6 +11,11 @@ public sealed partial class UserPhraseBook
 {
     private const int FirstBufferSize = 1024;
 
+    // These follow the fields that all versions know. The last two stand only in the device's file.
+    private const int SeenField = 4;
+    private const int SentField = 5;
+    private const int KnownField = 6;
+
     /// <exception cref="InvalidDataException">The bytes are no phrase book.</exception>
     /// <exception cref="ArgumentException">A language or a phrase's text stands there twice, or a time is none.</exception>
     public static UserPhraseBook FromBuffer(byte[] bytes)
@@ -24,10 +29,18 @@ public sealed partial class UserPhraseBook
             book.entriesPerLang.Add((Language)language.LanguageEnumCode, ReadEntries(language));
         foreach (var language in All(stored.PhraseBookPhraseDataLength, stored.PhraseBookPhraseData))
             book.phraseDataPerLang.Add((Language)language.LanguageEnumCode, ReadTexts(language));
+        // Earlier versions have not read a book before they replaced it.
+        book.copy = new ServiceCopy(GetTime(buffer, SentField) ?? default, GetTime(buffer, SeenField) ?? default);
+        if (GetBytes(buffer, KnownField) is { } known) book.known = FromBuffer(known).entriesPerLang;
         return book;
     }
 
-    public byte[] ToBuffer()
+    /// <summary>The form in which the service keeps it.</summary>
+    public byte[] ToBuffer() => Write(isFile: false);
+
+    private byte[] ToFile() => Write(isFile: true);
+
+    private byte[] Write(bool isFile)
     {
         var builder = new FlatBufferBuilder(FirstBufferSize);
         var sources = PhraseBook.CreateSourceLanguagesVector(builder, [.. sourceLanguages.Select(language => (long)language)]);
@@ -35,7 +48,18 @@ public sealed partial class UserPhraseBook
             builder, [.. entriesPerLang.Select(language => WriteEntries(builder, language.Key, language.Value))]);
         var texts = PhraseBook.CreatePhraseBookPhraseDataVector(
             builder, [.. phraseDataPerLang.Select(language => WriteTexts(builder, language.Key, language.Value))]);
-        PhraseBook.FinishPhraseBookBuffer(builder, PhraseBook.CreatePhraseBook(builder, LastModified.Ticks, sources, entries, texts));
+        var knownEntries = isFile && known is not null
+            ? AddBytes(builder, new UserPhraseBook { entriesPerLang = known }.ToBuffer())
+            : default;
+        builder.StartTable(KnownField + 1);
+        PhraseBook.AddLastSyncDateTicks(builder, LastModified.Ticks);
+        PhraseBook.AddSourceLanguages(builder, sources);
+        PhraseBook.AddPhraseBookEntries(builder, entries);
+        PhraseBook.AddPhraseBookPhraseData(builder, texts);
+        AddTime(builder, SeenField, copy.Seen);
+        if (isFile) AddTime(builder, SentField, copy.Sent);
+        builder.AddOffset(KnownField, knownEntries.Value, 0);
+        PhraseBook.FinishPhraseBookBuffer(builder, PhraseBook.EndPhraseBook(builder));
         return builder.SizedByteArray();
     }
 
@@ -82,6 +106,9 @@ public sealed partial class UserPhraseBook
         && verifier.VerifyVectorOfData(table, Slot(1), sizeof(long), false)
         && verifier.VerifyVectorOfTables(table, Slot(2), VerifyLanguageOf(VerifyEntry), false)
         && verifier.VerifyVectorOfTables(table, Slot(3), VerifyLanguageOf(VerifyCodeAndText), false)
+        && verifier.VerifyField(table, Slot(SeenField), sizeof(long), sizeof(long), false)
+        && verifier.VerifyField(table, Slot(SentField), sizeof(long), sizeof(long), false)
+        && verifier.VerifyVectorOfData(table, Slot(KnownField), sizeof(byte), false)
         && verifier.VerifyTableEnd(table);
 
     private static VerifyTableAction VerifyLanguageOf(VerifyTableAction verifyItem) => (verifier, table) =>

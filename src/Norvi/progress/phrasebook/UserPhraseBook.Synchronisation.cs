@@ -1,17 +1,19 @@
 namespace Norvi.app.user;
 
-// Keeping the book on this device and at the service. Of two books the later one wins whole, so a book may claim a time only once it
-// has seen the service's: until then one phrase saved here would replace all that other devices have saved.
+// Keeping the book on this device and at the service. A book is read there before it is replaced, and remembers the entries that both
+// sides knew: what one side lacks of them was removed there, and what else it has was added.
 public sealed partial class UserPhraseBook
 {
     public const string PHRASEBOOK_FILE = "phrasebook.bin";
 
-    private readonly SharedRun<bool> uploads = new();
+    private readonly SharedRun<bool> exchanges = new();
     private Guid learner;
     private Task loading = Task.CompletedTask;
-    private Task reading = Task.CompletedTask;
-    private bool wasReadInThisRun;
-    private bool isUploadDue;
+
+    /// <summary>The entries of the service's copy when this device last had it. Null while it was never read, and in files of earlier versions.</summary>
+    private Dictionary<Language, List<UserPhraseBookEntry>>? known;
+
+    private ServiceCopy copy;
 
     /// <summary>It may be of a newer version of the application, and is left alone.</summary>
     private bool isServerCopyUnreadable;
@@ -21,15 +23,20 @@ public sealed partial class UserPhraseBook
 
     private bool CanReachService => IsOpen && learner != Guid.Empty && !isServerCopyUnreadable;
 
-    private bool IsUnread => !wasReadInThisRun && LastModified == DateTime.MinValue;
+    private bool IsUnread => known is null && LastModified == DateTime.MinValue;
+
+    /// <summary>The service has an older book.</summary>
+    private bool IsUploadDue => known is not null
+        && entriesPerLang.Keys.Union(known.Keys).Any(language => !EntriesOf(language).SequenceEqual(known.GetValueOrDefault(language) ?? []));
 
     /// <summary>Compares the learner's book with the service's copy, which is asked for unless a sign-in has brought it.</summary>
     public static async Task<UserPhraseBook> Initialize(ReadUserPhraseBookResponse? serverData)
     {
         var book = UserDataManager.PhraseBook;
         await book.loading;
-        if (!book.TryAccept(serverData)) await book.ReadFromServer();
-        book.UploadIfDue().RunWithoutAwait();
+        // What was saved since the sign-in began is newer than the copy that came with it.
+        var isLate = serverData?.LastModified.AsUtc() < new[] { book.copy.Sent, book.copy.Seen }.Max();
+        if (isLate || !book.TryAccept(serverData) || book.IsUploadDue) await book.Exchange();
         return book;
     }
 
@@ -51,7 +58,10 @@ public sealed partial class UserPhraseBook
     public async Task<bool> StorePhraseBookLocally()
     {
         await loading;
-        return IsOpen && await LocalDataHelper.StoreBytesAsync(PHRASEBOOK_FILE, ToBuffer(), learner);
+        if (!IsOpen) return false;
+        var isStored = await LocalDataHelper.StoreBytesAsync(PHRASEBOOK_FILE, ToFile(), learner);
+        if (!isStored) UserDataManager.WarnOfStorage();
+        return isStored;
     }
 
     /// <summary>The book was changed: stores it, and then sends it. The next change or sign-in makes up for what does not get through.</summary>
@@ -60,18 +70,7 @@ public sealed partial class UserPhraseBook
         await loading;
         MarkAsChanged();
         await StorePhraseBookLocally();
-        await (IsUnread ? ReadFromServer() : reading);
-        await UploadIfDue();
-    }
-
-    /// <summary>Takes the entries of a later book, and the texts that this one lacks.</summary>
-    public void Merge(UserPhraseBook? other)
-    {
-        if (other is null) return;
-        AddTextsOf(other);
-        if (other.LastModified > LastModified) (entriesPerLang, LastModified) = (other.entriesPerLang, other.LastModified);
-        StorePhraseBookLocally().RunWithoutAwait();
-        TellReplaced();
+        await Exchange();
     }
 
     /// <summary>A learner's book, which fills from its file in a moment. A guest's begins empty.</summary>
@@ -95,25 +94,32 @@ public sealed partial class UserPhraseBook
         }
     }
 
+    /// <summary>Earlier versions go by this time: of two books they take the later one, whole.</summary>
     private void MarkAsChanged()
     {
         if (IsUnread) return;
         // A change is later than the book that it was made in, also when that came from a device whose clock is ahead.
         LastModified = new DateTime(Math.Clamp(LastModified.Ticks + 1, Clock.UtcNow.Ticks, DateTime.MaxValue.Ticks), DateTimeKind.Utc);
-        isUploadDue = true;
     }
 
-    /// <summary>Becomes the other book, followed by what was saved here before that was known.</summary>
-    private void AppendTo(UserPhraseBook known)
+    /// <summary>Becomes the stored book, followed by what was saved before that was read.</summary>
+    private void AppendTo(UserPhraseBook stored)
     {
-        var unsent = entriesPerLang
-            .SelectMany(language => language.Value.Select(entry => (Language: language.Key, Entry: entry)))
-            .Where(saved => !known.Contains(saved.Language, saved.Entry.TopicCode, saved.Entry.PhraseCode))
-            .ToArray();
-        (entriesPerLang, LastModified) = (known.entriesPerLang, known.LastModified);
-        foreach (var (language, entry) in unsent) entriesPerLang.GetOrAdd(language).Add(entry);
-        if (unsent.Length > 0) MarkAsChanged();
-        AddTextsOf(known);
+        (known, copy) = (stored.known, stored.copy);
+        MergeWith(stored, since: null);
+    }
+
+    private void MergeWith(UserPhraseBook other, Dictionary<Language, List<UserPhraseBookEntry>>? since)
+    {
+        var merged = entriesPerLang.Keys.Union(other.entriesPerLang.Keys).ToDictionary(
+            language => language,
+            language => PhraseBookMerge.Merge(EntriesOf(language), other.EntriesOf(language), since?.GetValueOrDefault(language) ?? []));
+        var isOwn = merged.All(language => language.Value.SequenceEqual(EntriesOf(language.Key)));
+        var isOthers = merged.All(language => language.Value.SequenceEqual(other.EntriesOf(language.Key)));
+        var isLater = LastModified > other.LastModified;
+        (entriesPerLang, LastModified) = (merged, isOthers || !isLater ? other.LastModified : LastModified);
+        if (!isOthers && !(isOwn && isLater)) MarkAsChanged();
+        AddTextsOf(other);
         TellReplaced();
     }
 
@@ -131,42 +137,37 @@ public sealed partial class UserPhraseBook
         Guard.Tell(Replaced, handler => handler(), nameof(Replaced));
     }
 
-    private Task ReadFromServer()
-    {
-        if (reading.IsCompleted && CanReachService) reading = Read();
-        return reading;
+    /// <summary>Reads the service's copy, and replaces it when there is something to add. One at a time, or an older book could arrive last.</summary>
+    private Task<bool> Exchange() => exchanges.Run(async () => await TryRead() && await TryUpload());
 
-        async Task Read()
+    private async Task<bool> TryRead()
+    {
+        if (!CanReachService) return false;
+        try
         {
-            try
-            {
-                var reply = await TopicCalls.ReadUserPhraseBook(UserDataManager.GetToken());
-                if (!TryAccept(reply)) PlatformDebug.VerboseWarning($"The service did not send the phrase book: {reply.ErrorCode}");
-            }
-            catch (Exception fault)
-            {
-                PlatformDebug.VerboseWarning("The phrase book could not be read from the service: " + fault.Message);
-            }
+            var reply = await TopicCalls.ReadUserPhraseBook(UserDataManager.GetToken());
+            if (TryAccept(reply)) return true;
+            PlatformDebug.VerboseWarning($"The service did not send the phrase book: {reply.ErrorCode}");
         }
+        catch (Exception fault)
+        {
+            PlatformDebug.VerboseWarning("The phrase book could not be read from the service: " + fault.Message);
+        }
+        return false;
     }
 
     /// <returns>Whether the reply says what the service has.</returns>
     private bool TryAccept(ReadUserPhraseBookResponse? reply)
     {
         if (reply?.ErrorCode is not (PhraseBookErrorCode.Success or PhraseBookErrorCode.NotFound)) return false;
-        if (!CanReachService || Decode(reply.SerializedJSON) is not { } sent) return true;
-        var isFirstRead = IsUnread;
-        wasReadInThisRun = true;
-        isUploadDue = LastModified > sent.LastModified;
-        if (isFirstRead)
-        {
-            AppendTo(sent);
-            StorePhraseBookLocally().RunWithoutAwait();
-        }
-        else if (sent.LastModified > LastModified)
-        {
-            Merge(sent);
-        }
+        if (!CanReachService || copy.Is(reply.LastModified) || Decode(reply.SerializedJSON) is not { } sent) return true;
+        // A service without a book has lost it, and whoever had not seen this device's book has removed nothing from it.
+        var hasBook = reply.ErrorCode == PhraseBookErrorCode.Success;
+        var since = hasBook && copy.IsContainedIn(sent.copy) ? known : null;
+        known = sent.entriesPerLang;
+        copy = new ServiceCopy { Seen = reply.LastModified.AsUtc() };
+        MergeWith(sent, since);
+        StorePhraseBookLocally().RunWithoutAwait();
         return true;
     }
 
@@ -184,20 +185,21 @@ public sealed partial class UserPhraseBook
         }
     }
 
-    /// <summary>One upload at a time, or an older book could arrive last.</summary>
-    private Task<bool> UploadIfDue() => uploads.Run(async () =>
+    private async Task<bool> TryUpload()
     {
-        if (!isUploadDue || !CanReachService) return false;
-        isUploadDue = false;
+        if (!IsUploadDue || !CanReachService) return false;
         try
         {
-            await TopicCalls.SaveUserPhraseBook(UserDataManager.GetToken(), Convert.ToBase64String(ToBuffer()));
-            return true;
+            var sent = entriesPerLang.ToDictionary(language => language.Key, language => language.Value.ToList());
+            var reply = await TopicCalls.SaveUserPhraseBook(UserDataManager.GetToken(), Convert.ToBase64String(ToBuffer()));
+            if (reply.ErrorCode != PhraseBookErrorCode.Success) throw new InvalidOperationException(reply.ErrorCode.ToString());
+            (known, copy) = (sent, copy with { Sent = reply.LastSyncTime.AsUtc() });
+            return await StorePhraseBookLocally();
         }
         catch (Exception fault)
         {
             PlatformDebug.VerboseWarning("The phrase book could not be sent to the service: " + fault.Message);
             return false;
         }
-    });
+    }
 }

@@ -12,8 +12,15 @@ public sealed class UserScoreData
     [JsonInclude, JsonPropertyName("UnredeemedScores")]
     private HashSet<UserGameScoreIndex> Unredeemed { get; set; } = [];
 
-    /// <summary>The minimum date when the scores were never synchronised, and once the clock was set back before that.</summary>
+    /// <summary>
+    /// When the service was last asked for scores, by this device's clock; the minimum date for never, and once the clock was set back
+    /// before it.
+    /// </summary>
     public DateTime LastSyncTime { get => field = SyncTime.UnlessAhead(field); set => field = value.AsUtc(); }
+
+    /// <summary>The service's time of the newest score that it has sent. The minimum date before the first, and in files of earlier versions.</summary>
+    [JsonIgnore(Condition = JsonIgnoreCondition.WhenWritingDefault)]
+    public DateTime ServiceTime { get; set => field = value.AsUtc(); }
 
     [JsonIgnore]
     public IReadOnlyDictionary<int, UserLanguageScoreData> ScoreData => LanguageScoreData;

@@ -10,8 +10,8 @@ public static partial class UserScoresManager
 
     private static readonly PerRun<Synchronisation> State = new();
 
-    /// <summary>Null when the scores were never synchronised.</summary>
-    public static DateTime? LastSyncTime => Scores.LastSyncTime == DateTime.MinValue ? null : Scores.LastSyncTime;
+    /// <summary>From when on the service may have scores that this device lacks. Null when they were never synchronised.</summary>
+    public static DateTime? LastSyncTime => Scores.LastSyncTime == DateTime.MinValue ? null : Scores.ServiceTime;
 
     private static UserScoreData Scores => Store.Data;
 
@@ -32,7 +32,8 @@ public static partial class UserScoresManager
     }
 
     /// <summary>Takes over the better results that the service has sent, and sends what it does not know yet.</summary>
-    /// <param name="asked">When the service was asked; now, without one.</param>
+    /// <param name="answer">The scores that have changed there.</param>
+    /// <param name="asked">When the service was asked, by this device's clock; now, if that is not known.</param>
     public static Task PopulateScores(ReadUserScoresResponse? answer, DateTime? asked = null) => PopulateScores(answer, Store, asked ?? Clock.UtcNow);
 
     /// <summary>Fetches what has changed at the service, and sends what it does not know yet. The task never fails.</summary>
@@ -85,9 +86,8 @@ public static partial class UserScoresManager
 
     private static async Task SyncScores(LearnerStore<UserScoreData> store)
     {
-        // What another device sends up while this answer is on its way is newer than the question, and comes with the next one.
         var asked = Clock.UtcNow;
-        var answer = await UserScoresCalls.ReadUserScoresResponse(UserDataManager.GetToken(), store.Data.LastSyncTime);
+        var answer = await UserScoresCalls.ReadUserScoresResponse(UserDataManager.GetToken(), store.Data.ServiceTime);
         if (!answer.ErrorCode.IsSuccess())
             throw new InvalidOperationException($"UserScoreManager: Couldn't read scores from server due to server error: {answer.ErrorCode}");
         await PopulateScores(answer, store, asked);
@@ -117,6 +117,8 @@ public static partial class UserScoresManager
                 scores.SetScore(key, gameType, ScoreSheet.GetSheet(sent.BestScore));
         }
         scores.LastSyncTime = asked;
+        // What another device sends from now on is later, and comes with the next answer.
+        scores.ServiceTime = answer.ScoreRecords.Select(sent => sent.LastUpdated).Append(scores.ServiceTime).Max();
     }
 
     /// <summary>The merged results are safe in the account's file before anything is deleted or sent.</summary>

@@ -8,6 +8,10 @@ public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
 {
     private readonly LearnerStores owner;
     private readonly string fileName;
+    private readonly Lock writing = new();
+
+    /// <summary>Counts what was saved and deleted.</summary>
+    private long saves;
 
     /// <summary>The data here is newer than the file: it was changed since, or could not be written.</summary>
     private bool isUnsaved;
@@ -46,10 +50,19 @@ public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
     public bool Save()
     {
         if (!IsCurrent && !HasFile) return false;
-        var saved = LocalDataHelper.StoreLocalData(fileName, Data, Learner);
-        isUnsaved = !saved;
-        hadFile |= saved;
+        var write = LocalDataHelper.PrepareLocalData(fileName, Data, Learner);
+        var saved = InOrder(++saves, write);
+        EndSave(saves, saved);
         return saved;
+    }
+
+    /// <summary>The same, but the present frame does not wait for the disk: for what is saved in the middle of a game.</summary>
+    public async Task SaveInBackground()
+    {
+        if (!IsCurrent && !HasFile) return;
+        isUnsaved = true;
+        var (save, write) = (++saves, LocalDataHelper.PrepareLocalData(fileName, Data, Learner));
+        EndSave(save, await RootServices.BackgroundActions.Add(() => InOrder(save, write)));
     }
 
     /// <summary>Reads the file anew. Without a readable one the data begins empty, and what can't be read is out of the way.</summary>
@@ -66,8 +79,22 @@ public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
 
     public void Delete()
     {
-        LocalDataHelper.ClearLocalData(fileName, Learner);
+        InOrder(++saves, () => LocalDataHelper.ClearLocalData(fileName, Learner));
         (Data, isUnsaved, hadFile) = (new T(), false, false);
+    }
+
+    /// <summary>Only the latest save has anything to write. One that waits in the background leaves it to those that came after it.</summary>
+    private bool InOrder(long save, Func<bool> write)
+    {
+        lock (writing) return save < Volatile.Read(ref saves) || write();
+    }
+
+    private void EndSave(long save, bool saved)
+    {
+        if (!saved) owner.Warning?.Give();
+        if (save != saves) return;
+        isUnsaved = !saved;
+        hadFile |= saved;
     }
 }
 

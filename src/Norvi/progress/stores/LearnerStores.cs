@@ -8,6 +8,9 @@ internal sealed class LearnerStores
     /// <summary>Who uses the application; the empty identifier while nobody is signed in.</summary>
     public Guid Learner { get; private set; }
 
+    /// <summary>Null once nobody is there any more to read it.</summary>
+    public StorageWarning? Warning { get; set; } = new();
+
     /// <summary>Makes the stores of another learner, or of nobody, the current ones, as their files hold them.</summary>
     public void SwitchTo(Guid learner)
     {

@@ -56,14 +56,9 @@ public sealed class ApiRequest<TRequestData> : WebRequest where TRequestData : c
         base.ConfigureRequest();
     }
 
-    /// <summary>Dates and signs the call, with the server's time as it is known by now.</summary>
+    /// <summary>Signs the call, with the server's time as it is known by now.</summary>
     public override void FinalizeRequest()
     {
-        if (RequestData is IChangedSince question)
-        {
-            question.ConvertTimes(WebRequestController.TimeProvider.GetAdjustedTime);
-            WriteContent(RequestData);
-        }
         if (Signer is null) return;
         var clock = Signer.TimeProvider;
         if (clock is DefaultTimeProvider or { Delta: null })
