@@ -1,6 +1,5 @@
 using static Norvi.shared.models.AuthenticateTokenResponse;
 using static Norvi.shared.models.AuthenticateUserResponse;
-using static Norvi.shared.models.CreateUserResponse;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.app.topics;
@@ -30,10 +29,6 @@ public static partial class TopicManager
                 RefreshDownloadedTopicsForLanguage(loaded.TopicLoader.Context.Language).RunWithoutAwait());
             events.RegisterEventHandler<TopicBundlesDiscardedEvent>(_ => Downloaded.Refresh([.. Tables.LanguageTopics]).RunWithoutAwait());
             events.RegisterEventHandler<LoginResponseEvent>(OnLogin);
-            events.RegisterEventHandler<RegisterResponseEvent>(answer =>
-            {
-                if (answer.ErrorCode == CreateUserErrorCode.Success) KeepFor(answer.Identifier).RunWithoutAwait();
-            });
             events.RegisterEventHandler<TokenLoginResponseEvent>(answer =>
             {
                 if (answer.ErrorCode != AuthenticateTokenErrorCode.Success) OnTokenRefused();
@@ -82,13 +77,6 @@ public static partial class TopicManager
             }
 
             End(succeeded: catalogue is not null, networkError);
-        }
-
-        /// <summary>Who has just signed up goes on with a guest's catalogue, and stays signed in if the next start has no network.</summary>
-        private static async Task KeepFor(Guid learner)
-        {
-            if ((await CatalogueFiles.Load(Guid.Empty) ?? await CatalogueFiles.LoadShipped()) is { } catalogue)
-                await CatalogueFiles.Save(catalogue, learner);
         }
 
         /// <summary>Takes the place of the load that is under way: from now on that one changes nothing.</summary>

@@ -5,6 +5,7 @@ using Norvi.app.activities.game;
 using Norvi.app.events;
 using Norvi.app.events.game;
 using Norvi.app.events.login;
+using Norvi.app.topics;
 using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.shared.models;
@@ -182,10 +183,12 @@ public sealed class EveryDeviceTests : IAsyncLifetime
         }
     }
 
+    /// <summary>As the page for it does: without a catalogue of their own nobody stays signed in.</summary>
     private static void SignUp(TestApp app, string name)
     {
         UserAccount.CreateUser(name, $"{name}@example.com", "secret pass", British_English, verified: false);
         app.Until(() => UserDataManager.HasLocalProfile);
+        app.Await(TopicManager.LoadCoreData(forceReload: false));
         app.Pass(2);
     }
 

@@ -122,7 +122,11 @@ public sealed class RandomHistoryTests : IDisposable
             known[device][topic].UnionWith(copy.Deeds);
             changed.Add(new JsonObject
             {
-                ["LanguageEnumCode"] = (int)French, ["ActivityType"] = "va", ["TopicCode"] = topic, ["SerializedJSON"] = copy.Text, ["UpdateTime"] = copy.Arrived,
+                ["LanguageEnumCode"] = (int)French,
+                ["ActivityType"] = "va",
+                ["TopicCode"] = topic,
+                ["SerializedJSON"] = copy.Text,
+                ["UpdateTime"] = copy.Arrived,
             });
         }
         return changed;
@@ -157,9 +161,8 @@ public sealed class RandomHistoryTests : IDisposable
     private void Keep(string record, string text)
     {
         service[record] = new Copy(text, serviceTime, [.. known[device][record]]);
-        // Once it has written, the device sees what is there.
-        stale?.Remove(record);
-        if (stale is not null) stale[record] = service[record];
+        // Whoever reads after this write sees all that was there before it.
+        stale = null;
     }
 
     private sealed record Copy(string Text, DateTime Arrived, HashSet<int> Deeds);
