@@ -35,6 +35,9 @@ public sealed class JsonSerializer : ISerializer, ISerializerBase64
 
     public T? Deserialize<T>(string? input) => string.IsNullOrEmpty(input) ? default : Json.Deserialize<T>(input, Options);
 
+    /// <summary>Another record with the same content, as a file of it would give.</summary>
+    public T Copy<T>(T record) where T : class => Deserialize<T>(Serialize(record))!;
+
     public string? SerializeToBase64<T>(T? obj)
     {
         var encoding = RequireEncoding();

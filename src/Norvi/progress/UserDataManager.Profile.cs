@@ -1,3 +1,4 @@
+using Norvi.util.webapi.controllers;
 using Norvi.util.webapi.platform;
 using static Norvi.shared.models.ChangeUserEmailResponse;
 using static Norvi.shared.models.ReadUserPointsStatusResponse;
@@ -9,19 +10,24 @@ namespace Norvi.app.user;
 // The profile: the learner's settings, the topic played last, points and reminders, here and at the service.
 public static partial class UserDataManager
 {
-    /// <summary>The account's profile was never compared with the service's copy, which must not be overwritten until then.</summary>
-    private static bool IsProfileUnread => HasLocalProfile && UserProfileData.UpdateTime == DateTime.MinValue;
-
     public static void StoreProfileLocally() => State.Value.Profile.Save();
 
-    /// <summary>Takes over the service's copy of the profile when it is newer, and otherwise sends this one.</summary>
+    /// <summary>Joins the service's copy of the profile with this one, and sends the service what it lacks.</summary>
     public static void SyncProfileData(LoadProfileResponseEvent answer)
     {
         if (FindProfile(answer.Learner) is not { } profile) return;
-        // The address changes by a call of its own, which leaves the profile's time alone.
-        if (!string.IsNullOrEmpty(answer.Email)) profile.Data.SetEmail(answer.Email);
-        if (answer.UpdateTime > profile.Data.UpdateTime || profile.Data.UpdateTime == DateTime.MinValue) Adopt(answer, profile);
-        else if (profile.IsCurrent) UserProfile.SaveProfile(GetToken());
+        var hasNews = Join(answer, profile);
+        if (!profile.IsCurrent) return;
+        SwitchInterfaceLanguage();
+        if (hasNews) SaveProfile();
+    }
+
+    /// <summary>Has the interface speak the language of the profile; without one the device's, which becomes the learner's.</summary>
+    internal static void SwitchInterfaceLanguage()
+    {
+        var language = (Language)UserProfileData.LanguageEnum;
+        if (!IsLanguage(language)) UserProfileData.SetLanguageEnum((long)(language = GUILang.GetPlatformLanguage()));
+        if (language != GUILang.CurrentLanguage) GUILang.LoadLanguage(language);
     }
 
     /// <summary>A game has begun: what was chosen last counts as played.</summary>
@@ -40,7 +46,7 @@ public static partial class UserDataManager
             chosen.CategoryGuid,
             Clock.UtcNow);
         StoreProfileLocally();
-        SaveProfile();
+        if (HasLocalProfile) SaveProfile();
     }
 
     /// <summary>Always ends with the service's answer to the saved profile, or with a <see cref="SaveProfileErrorEvent"/>.</summary>
@@ -49,12 +55,12 @@ public static partial class UserDataManager
         MarkAsChanged();
         UserProfileData.SetName(firstName, lastName);
         StoreProfileLocally();
-        if (IsProfileUnread) EventQueue.SendEvent(new SaveProfileErrorEvent());
         SaveProfile();
     }
 
     public static void ToggleUISounds()
     {
+        MarkAsChanged();
         UserProfileData.SetUISounds(!UserProfileData.MuteUISounds);
         StoreProfileLocally();
         SaveProfileWhenSignedIn();
@@ -62,6 +68,7 @@ public static partial class UserDataManager
 
     public static void SetUIFontSize(UserProfileData.FontSizeSetting setting)
     {
+        MarkAsChanged();
         UserProfileData.SetFontSizeSetting(setting);
         StoreProfileLocally();
         DynamicUIManager.UpdateUIElements(true).RunWithoutAwait();
@@ -115,72 +122,72 @@ public static partial class UserDataManager
         return profile.IsCurrent || profile.HasFile ? profile : null;
     }
 
-    private static void Adopt(LoadProfileResponseEvent answer, LearnerStore<UserProfileData> store)
+    /// <summary>The profile as the service had it last. What is different in the learner's own was changed on this device.</summary>
+    private static LearnerStore<UserProfileData> SyncedProfileOf(Guid learner) =>
+        State.Value.Stores.Get<UserProfileData>(SYNCED_PROFILE_FILE, learner);
+
+    /// <returns>Whether the service lacks something that was changed here.</returns>
+    private static bool Join(LoadProfileResponseEvent answer, LearnerStore<UserProfileData> profile)
     {
-        var profile = store.Data;
-        profile.SetName(answer.FirstName, answer.LastName);
-        profile.SetEmail(answer.Email);
-        profile.SetTransliteration(answer.TransliterationOn);
-        var language = (Language)answer.LanguageEnum;
-        var isKnown = language != Language.Unknown && Enum.IsDefined(language);
-        if (isKnown) profile.SetLanguageEnum(answer.LanguageEnum);
-        profile.SetUpdateTime(answer.UpdateTime == DateTime.MinValue ? Clock.UtcNow : answer.UpdateTime);
-        if (isKnown && store.IsCurrent && language != GUILang.CurrentLanguage) GUILang.LoadLanguage(language);
-        AdoptOptionalData(answer.SerializedJSON, profile);
+        var synced = SyncedProfileOf(profile.Learner);
+        var sent = Read(answer, synced.Data);
+        var isNewer = answer.UpdateTime > synced.Data.UpdateTime || synced.Data.UpdateTime == DateTime.MinValue;
+        var changedHere = WebRequestController.TimeProvider.GetAdjustedTime(profile.Data.UpdateTime);
+        var (joined, hasNews) = ProfileMerge.Join(profile.Data, sent, known: isNewer ? synced.Data : sent, changedHere > sent.UpdateTime);
+        // The address changes by a call of its own, which leaves the profile's time alone.
+        if (!string.IsNullOrEmpty(answer.Email)) joined.SetEmail(answer.Email);
+        if (!hasNews) joined.SetUpdateTime(sent.UpdateTime);
+        // In this order: after a kill between the two, what has come from the service must not look like a change of this device.
+        profile.Data = joined;
+        profile.Save();
+        synced.Data = sent;
+        synced.Save();
+        return hasNews;
     }
 
-    private static void AdoptOptionalData(string? text, UserProfileData profile)
+    /// <summary>The service's copy. Of what it does not tell, nothing has changed there since the last time.</summary>
+    private static UserProfileData Read(LoadProfileResponseEvent answer, UserProfileData known)
+    {
+        var sent = ReadOptionalData(answer.SerializedJSON) ?? new JsonSerializer().Copy(known);
+        sent.SetName(answer.FirstName, answer.LastName);
+        sent.SetTransliteration(answer.TransliterationOn);
+        sent.SetLanguageEnum(IsLanguage((Language)answer.LanguageEnum) ? answer.LanguageEnum : known.LanguageEnum);
+        sent.SetUpdateTime(answer.UpdateTime == DateTime.MinValue ? Clock.UtcNow : answer.UpdateTime);
+        return sent;
+    }
+
+    private static UserProfileData? ReadOptionalData(string? text)
     {
         if (string.IsNullOrEmpty(text))
         {
             PlatformDebug.VerboseWarning("UserDataManager: User profile json was empty or null, skipping optional data.");
-            return;
+            return null;
         }
         try
         {
             var sent = new JsonSerializer().Deserialize<UserProfileData>(text)
                 ?? throw new InvalidDataException("The text holds no profile.");
             PlatformDebug.VerboseLog($"Setting lesson plan {sent.LastUsingLessonPlan}");
-            AdoptOptionalData(sent, profile);
+            return sent;
         }
         catch (Exception fault)
         {
             PlatformDebug.VerboseWarning(
                 $"UserDataManager: {fault.GetType().Name} occurred deserializing user profile json: {fault.Message}");
+            return null;
         }
     }
 
-    private static void AdoptOptionalData(UserProfileData sent, UserProfileData profile)
-    {
-        profile.SetSecondaryEmail(sent.SecondaryEmail);
-        profile.SetLastPlayedTopic(
-            sent.LastPlayedLanguage,
-            sent.LastPlayedPack,
-            sent.LastPlayedTopic,
-            sent.LastPlayedTopicPhraseCode,
-            sent.LastPlayedActivityType,
-            sent.LastPlayedCategory,
-            sent.LastUsingLessonPlan,
-            sent.LastPlayedCategoryGuid,
-            sent.TimeLastPlayed);
-        profile.SetUserPromptFriendsData(sent.InviteFriendsState, sent.TimeLastPromptedToInvite, sent.NumTimePromptedToInviteFBFriends);
-        profile.SetPromptToConnectWithFBData(sent.TimeLastPromptedToConnectWithFB, sent.NumTimePromptedToConnectWithFB);
-        profile.SetUserReminderData(sent.UserReminderData);
-        profile.SetFontSizeSetting(sent.CurrentFontSizeSetting);
-        profile.SetUISounds(sent.MuteUISounds);
-        (profile.Motivations, profile.Interests) = (sent.Motivations, sent.Interests);
-        (profile.Gender, profile.AgeMin, profile.AgeMax) = (sent.Gender, sent.AgeMin, sent.AgeMax);
-    }
+    private static bool IsLanguage(Language language) => language != Language.Unknown && Enum.IsDefined(language);
 
     private static void LoadProfileResponseEventHandler(LoadProfileResponseEvent answer)
     {
         // The service has no profile of a guest: what it sends belongs to somebody else.
         if (FindProfile(answer.Learner) is not { } profile || profile.Learner == Guid.Empty) return;
-        if (answer.ErrorCode == ReadUserProfileErrorCode.NoProfileInDB && profile.IsCurrent && IsProfileUnread) SaveFirstProfile();
+        if (answer.ErrorCode == ReadUserProfileErrorCode.NoProfileInDB && profile.IsCurrent) SaveProfile();
         if (answer.ErrorCode != ReadUserProfileErrorCode.Success) return;
         if (profile.IsCurrent) MailingListConsent = answer.MailingListConsent;
         SyncProfileData(answer);
-        profile.Save();
         if (!profile.IsCurrent) return;
         ReadPointBalance();
         GetNotifications();
@@ -192,6 +199,11 @@ public static partial class UserDataManager
         if (answer.ErrorCode != SaveUserProfileErrorCode.SuccessUpdated || FindProfile(answer.Learner) is not { } profile) return;
         profile.Data.SetUpdateTime(answer.UpdateTime);
         profile.Save();
+        if (ReadOptionalData(answer.Sent) is not { } sent || profile.Learner == Guid.Empty) return;
+        sent.SetUpdateTime(answer.UpdateTime);
+        var synced = SyncedProfileOf(profile.Learner);
+        synced.Data = sent;
+        synced.Save();
     }
 
     private static void ChangeEmailResponseEventHandler(ChangeEmailResponseEvent answer)
@@ -232,10 +244,7 @@ public static partial class UserDataManager
         SaveProfileWhenSignedIn();
     }
 
-    private static void MarkAsChanged()
-    {
-        if (!IsProfileUnread) UserProfileData.SetUpdateTime(Clock.UtcNow);
-    }
+    private static void MarkAsChanged() => UserProfileData.SetUpdateTime(Clock.UtcNow);
 
     private static void SaveProfileWhenSignedIn()
     {
@@ -243,17 +252,42 @@ public static partial class UserDataManager
         else EventQueue.SendEvent(new SaveProfileErrorEvent());
     }
 
-    /// <summary>Sends the profile, or first asks for the service's copy when it was never seen.</summary>
+    /// <summary>Sends what was changed here. Other devices may have changed the rest since, so the service's copy is read first.</summary>
     private static void SaveProfile()
     {
-        if (IsProfileUnread) UserProfile.LoadProfile(GetToken()).RunWithoutAwait();
-        else UserProfile.SaveProfile(GetToken());
+        var token = GetToken();
+        State.Value.ProfileSaves[GetIdentifier()].Run(() => SaveProfile(token)).RunWithoutAwait();
     }
 
-    private static void SaveFirstProfile()
+    /// <returns>Whether the service was reached, and has agreed.</returns>
+    private static async Task<bool> SaveProfile(Guid token)
     {
-        UserProfileData.SetUpdateTime(Clock.UtcNow);
-        StoreProfileLocally();
-        SaveProfile();
+        // Whoever has left has taken the profile along.
+        if (GetToken() != token) return false;
+        ReadUserProfileResponse sent;
+        try
+        {
+            sent = await UserProfile.ReadProfile(token);
+        }
+        catch (Exception)
+        {
+            // The web client has logged why. The change is sent with the next one, or at the next start.
+            EventQueue.SendEvent(new SaveProfileErrorEvent());
+            return false;
+        }
+        if (GetToken() != token) return false;
+        if (sent.ErrorCode == ReadUserProfileErrorCode.Success)
+        {
+            MailingListConsent = sent.MailingListConsent;
+            Join(new LoadProfileResponseEvent(sent), State.Value.Profile);
+        }
+        else if (sent.ErrorCode != ReadUserProfileErrorCode.NoProfileInDB)
+        {
+            // Both calls refuse with the same numbers.
+            EventQueue.SendEvent(new SaveProfileResponseEvent((SaveUserProfileErrorCode)sent.ErrorCode) { Learner = GetIdentifier() });
+            return false;
+        }
+        await UserProfile.SaveProfile(token);
+        return true;
     }
 }

@@ -15,6 +15,14 @@ public static partial class UserDataManager
         if (!LocalDataHelper.StoreLocalDataEncrypted(USER_FILE, Session, Guid.Empty, encrypt: true)) WarnOfStorage();
     }
 
+    /// <summary>Signs out on this device at once, and tells the service. The task ends when the guest has a catalogue.</summary>
+    public static Task SignOut(bool storeEmail)
+    {
+        UserAccount.LogOut(GetToken());
+        ClearLastLoggedIn(storeEmail);
+        return TopicManager.LoadCoreData(forceReload: false);
+    }
+
     /// <summary>
     /// Ends the session on this device, and goes on with what was stored for a guest. With <paramref name="storeEmail"/> the address
     /// of an e-mail account stays for the next sign-in.
@@ -22,12 +30,14 @@ public static partial class UserDataManager
     public static void ClearLastLoggedIn(bool storeEmail)
     {
         var state = State.Value;
+        // First of all: after a kill the session must not come back without its profile. An unreadable one goes too.
+        LocalDataHelper.ClearLocalData(USER_FILE);
         if (HasLocalProfile)
         {
             var email = UserProfileData.Email;
             var isRemembered = storeEmail && GetLoginType() == LoginType.Email && email.Length > 0;
-            LocalDataHelper.ClearLocalData(USER_FILE);
             state.Profile.Delete();
+            SyncedProfileOf(GetIdentifier()).Delete();
             SwitchToGuest(state);
             if (isRemembered || (email.Length > 0 && UserProfileData.Email == email))
             {
@@ -39,6 +49,8 @@ public static partial class UserDataManager
         {
             SwitchToGuest(state);
         }
+        // The next learner may not be able to read that of the last one.
+        SwitchInterfaceLanguage();
         AnalyticsHandler.UserLoggedOut();
         ActivityManager.ClearCachedLayouts();
     }
@@ -96,26 +108,36 @@ public static partial class UserDataManager
         state.LastPlayedTopic = null;
     }
 
-    /// <summary>The profile counts as older than any: the first one that the service sends will replace it.</summary>
-    private static void OpenSession(IUserSessionEvent session)
+    private static void OpenSession(IUserSessionEvent session, bool isNewAccount)
     {
         var state = State.Value;
         var guest = HasLocalProfile ? null : UserProfileData;
         state.Session.StoreSession(session);
         state.SwitchTo(session.Identifier);
         state.MailingListConsent = null;
-        if (!state.Profile.HasFile && guest is not null) UserProfileData = WithoutName(guest);
-        UserProfileData.SetUpdateTime(DateTime.MinValue);
-        // The next start forgets a session that has no profile.
-        StoreProfileLocally();
+        if (state.Profile.HasFile) state.CompleteProfile();
+        else BeginProfile(guest is null ? new UserProfileData() : WithoutName(guest), isNewAccount);
         StoreLastUsedLocally();
+    }
+
+    /// <summary>
+    /// The profile of an account on a device that does not know it. Whatever the service sends replaces it; only in a new account a
+    /// guest's settings count as changes.
+    /// </summary>
+    private static void BeginProfile(UserProfileData profile, bool isNewAccount)
+    {
+        profile.SetUpdateTime(DateTime.MinValue);
+        var synced = SyncedProfileOf(GetIdentifier());
+        synced.Data = isNewAccount ? new UserProfileData() : new JsonSerializer().Copy(profile);
+        synced.Save();
+        UserProfileData = profile;
+        StoreProfileLocally();
     }
 
     /// <summary>A guest's settings go on in a new account; a name and an address belong to who signed in before.</summary>
     private static UserProfileData WithoutName(UserProfileData guest)
     {
-        var json = new JsonSerializer();
-        var profile = json.Deserialize<UserProfileData>(json.Serialize(guest))!;
+        var profile = new JsonSerializer().Copy(guest);
         profile.SetName(null, null);
         profile.SetEmail(null);
         profile.SetSecondaryEmail(null);
@@ -129,21 +151,26 @@ public static partial class UserDataManager
             PlatformDebug.VerboseWarning($"RegisterResponseEventHandler: Unexpected response from server, ErrorCode={answer.ErrorCode}");
             return;
         }
-        OpenSession(answer);
+        OpenSession(answer, isNewAccount: true);
         InitUserPhraseBook(null).RunWithoutAwait();
     }
 
     private static void LoginResponseEventHandler(LoginResponseEvent answer)
     {
         if (answer.ErrorCode is not (AuthenticateUserErrorCode.Success or AuthenticateUserErrorCode.SuccessButUserNotVerified)) return;
-        OpenSession(answer);
+        OpenSession(answer, answer.NewAccount);
         InitUserPhraseBook(null).RunWithoutAwait();
     }
 
     private static void TokenLoginResponseEventHandler(TokenLoginResponseEvent answer)
     {
         if (answer.ErrorCode != AuthenticateTokenErrorCode.Success) return;
-        Session.UpdateFromToken(answer);
+        // A success without a session tells nothing of it.
+        if (answer.Token != Guid.Empty)
+        {
+            Session.UpdateFromToken(answer);
+            StoreLastUsedLocally();
+        }
         InitUserPhraseBook(answer.UserData?.PhraseBook).RunWithoutAwait();
     }
 
@@ -198,13 +225,19 @@ public static partial class UserDataManager
         public List<MailingConsent>? MailingListConsent { get; set; }
         public ReminderService Reminders { get; } = new();
 
+        /// <summary>By learner.</summary>
+        public AutoFillDictionary<Guid, SharedRun<bool>> ProfileSaves { get; } = new();
+
+        /// <summary>Until somebody signs in or out.</summary>
+        public bool HasLostSession { get; private set; }
+
         /// <summary>What the learner chose last, which counts as played once a game has begun.</summary>
         public LastPlayedTopicUpdatedEvent? LastPlayedTopic { get; set; }
 
         public void SwitchTo(Guid learner)
         {
             Stores.SwitchTo(learner);
-            PhraseBook = null;
+            (PhraseBook, HasLostSession) = (null, false);
             Guard.Tell(Changed, handler => handler(), nameof(OnLearnerChanged));
         }
 
@@ -215,23 +248,37 @@ public static partial class UserDataManager
             Stores.SaveChanges();
         }
 
-        /// <summary>A session without its profile is forgotten.</summary>
+        /// <summary>
+        /// Earlier versions kept no copy of what the service has. The later profile won as a whole, and does so once more.
+        /// </summary>
+        public void CompleteProfile()
+        {
+            var synced = Stores.Get<UserProfileData>(SYNCED_PROFILE_FILE);
+            if (synced.HasFile) return;
+            synced.Data = new JsonSerializer().Copy(Profile.Data);
+            synced.Save();
+        }
+
         private void LoadStoredSession()
         {
             if (!LoadSession(out var stored))
             {
+                HasLostSession = LocalDataHelper.HasLocalData(USER_FILE);
                 PlatformDebug.VerboseWarning("UserDataManager: Last logged-in user data was not found.");
                 return;
             }
+            Session = stored;
             Stores.SwitchTo(stored.Identifier);
             if (Profile.HasFile)
             {
-                Session = stored;
                 PlatformDebug.VerboseLog($"UserDataManager: Local profile data was successfully loaded for {stored.Identifier}");
+                CompleteProfile();
                 return;
             }
+            // The session is good without it, and brings the service's copy. Until then, what that was the last time.
             PlatformDebug.VerboseWarning($"UserDataManager: Local profile data was not found for {stored.Identifier}");
-            Stores.SwitchTo(Guid.Empty);
+            Profile.Data = new JsonSerializer().Copy(Stores.Get<UserProfileData>(SYNCED_PROFILE_FILE).Data);
+            Profile.Save();
         }
 
         /// <summary>Files of earlier versions hold the session in the clear.</summary>

@@ -10,6 +10,7 @@ public static partial class UserDataManager
 {
     public const string USER_FILE = "user.txt";
     public const string PROFILE_FILE = "profile.txt";
+    public const string SYNCED_PROFILE_FILE = "profileSynced.txt";
 
     private static readonly PerRun<Learner> State = new();
 
@@ -34,6 +35,9 @@ public static partial class UserDataManager
 
     /// <summary>Whether somebody is signed in.</summary>
     public static bool HasLocalProfile => GetToken() != Guid.Empty;
+
+    /// <summary>Somebody was signed in when the application last ended, and the file that tells who can't be read.</summary>
+    public static bool HasLostSession => State.Value.HasLostSession;
 
     public static bool Verified => Session.Verified;
 

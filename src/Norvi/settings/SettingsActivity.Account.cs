@@ -153,14 +153,12 @@ public sealed partial class SettingsActivity
         AfterUserDataCleared(storeEmail: true);
     }
 
-    /// <summary>Signs out on this device at once. The service's answer, whatever it is, leads to the splash screen.</summary>
+    /// <summary>The service's answer, whatever it is, leads to the splash screen.</summary>
     private void AfterUserDataCleared(bool storeEmail)
     {
         isSigningOut = true;
         if (!IsRemoved) ShowLoading(true);
-        UserAccount.LogOut(UserDataManager.GetToken());
-        UserDataManager.ClearLastLoggedIn(storeEmail);
-        TopicManager.LoadCoreData(forceReload: false).RunWithoutAwait();
+        UserDataManager.SignOut(storeEmail).RunWithoutAwait();
     }
 
     private void LogoutErrorEventHandler(LogoutErrorEvent failed)

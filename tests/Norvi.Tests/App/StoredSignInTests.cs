@@ -52,7 +52,7 @@ public sealed class StoredSignInTests
     {
         using var folder = Leave();
         using var app = new TestApp(folder.Path, reply is null ? null : new ScriptedService { Answers = { [TokenCall] = Replies[reply] } });
-        if (state == SessionState.TokenExpired)
+        if (reply is "expired" or "no matching token")
         {
             app.UntilShown<LoginActivity>();
             app.Pass(1);

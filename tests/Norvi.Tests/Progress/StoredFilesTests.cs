@@ -162,12 +162,21 @@ public sealed class StoredFilesTests : IDisposable
         Assert.Single(run.Faults);
     }
 
-    [Fact]
-    public void A_session_without_its_profile_is_forgotten()
+    /// <summary>One damaged byte. The profile goes on as the service had it last; an unreadable session is asked for anew.</summary>
+    [Theory]
+    [InlineData("profile.txt", "Anna", false)]
+    [InlineData("user.txt", "", true)]
+    public void A_damaged_profile_does_not_end_the_session(string damaged, string name, bool isLost)
     {
-        Write("user.txt", User);
-        Assert.False(UserDataManager.HasLocalProfile);
-        Assert.Equal(Guid.Empty, UserDataManager.GetIdentifier());
+        EncryptedFileHelper.WriteEncrypted(LocalDataHelper.GetLocalPath("user.txt"), User);
+        Write("profile.txt", Profile, Anna);
+        Write("profileSynced.txt", Profile, Anna);
+        var path = LocalDataHelper.GetLocalPath(damaged, damaged == "user.txt" ? Guid.Empty : Anna);
+        var bytes = File.ReadAllBytes(path);
+        bytes[bytes.Length / 2] ^= 1;
+        File.WriteAllBytes(path, bytes);
+
+        Assert.Equal((!isLost, isLost, name), (UserDataManager.HasLocalProfile, UserDataManager.HasLostSession, UserDataManager.UserProfileData.FirstName));
     }
 
     [Fact]

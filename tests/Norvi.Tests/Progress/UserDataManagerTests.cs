@@ -23,6 +23,7 @@ namespace Norvi.Tests.Progress;
 [Collection(ApplicationTests.Name)]
 public sealed class UserDataManagerTests : IDisposable
 {
+    private const string ReadPath = "userProfile/read_user_profile";
     private const string SavePath = "userProfile/save_user_profile";
 
     private static readonly DateTime Noon = new(2026, 1, 1, 12, 0, 0, DateTimeKind.Utc);
@@ -31,7 +32,7 @@ public sealed class UserDataManagerTests : IDisposable
 
     public void Dispose() => run.Dispose();
 
-    /// <summary>Who wins when the service sends its copy of a profile: the names tell.</summary>
+    /// <summary>Who wins over a profile that an earlier version has left: the names tell.</summary>
     [Theory]
     [InlineData(-1, "here", true)]
     [InlineData(0, "here", true)]
@@ -39,6 +40,7 @@ public sealed class UserDataManagerTests : IDisposable
     public void The_newer_profile_wins(int minutesLater, string winner, bool isSent)
     {
         StartSignedIn();
+        run.Answers[ReadPath] = () => WebAnswer.Json(new JsonSerializer().Serialize(Reply(Noon.AddMinutes(minutesLater), null))!);
         SendProfile(Noon.AddMinutes(minutesLater));
 
         Assert.Equal(winner, UserDataManager.UserProfileData.FirstName);
@@ -76,6 +78,7 @@ public sealed class UserDataManagerTests : IDisposable
         Assert.Equal(["travel", "music"], [.. profile.Motivations, .. profile.Interests]);
         Assert.Equal(((long)Language.French, UserProfileData.FontSizeSetting.Large), (profile.LanguageEnum, profile.CurrentFontSizeSetting));
 
+        run.Answers[ReadPath] = () => WebAnswer.Json(new JsonSerializer().Serialize(Reply(Noon, null))!);
         UserDataManager.ToggleUISounds();
         run.Pass(0.5);
         var saved = JsonNode.Parse(run.Calls.Single(call => call.Address.AbsolutePath == '/' + SavePath).Text)!;
@@ -87,7 +90,7 @@ public sealed class UserDataManagerTests : IDisposable
     {
         _ = new SessionStateManager();
         SignIn(Anna);
-        run.Answers["userProfile/read_user_profile"] = () => WebAnswer.Json("""{"ErrorCode":1}""");
+        run.Answers[ReadPath] = () => WebAnswer.Json("""{"ErrorCode":1}""");
         UserDataManager.ToggleUISounds();
         run.Pass(0.5);
         Assert.Single(run.Paths, path => path == SavePath);

@@ -5,8 +5,10 @@ using Norvi.app.activities.settings;
 using Norvi.app.events;
 using Norvi.app.events.login;
 using Norvi.app.events.register;
+using Norvi.app.events.userpreferences;
 using Norvi.app.topics;
 using Norvi.app.ui;
+using Norvi.app.ui.localization;
 using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.Service.Hosting;
@@ -220,9 +222,14 @@ public sealed class AccountChangeTests : IAsyncLifetime
     {
         using var running = Start(laptop);
         SignUp();
+        GUILang.LoadLanguage(Language.Arabic);
+        EventQueue.SendEvent(new SourceLanguageChangedEvent(Language.Arabic));
+        app.Until(() => GUILang.Ready);
+        app.Settle();
         Answer("user/logout", code);
         app.Use("signOutButton");
         app.UntilShown<BrowseActivity>(withinSeconds: 5);
+        Assert.True(app.Sees("Browse All Languages"));
         Assert.Equal((false, Email, ""), (UserDataManager.HasLocalProfile, UserDataManager.UserProfileData.Email, Dialog));
     }
 

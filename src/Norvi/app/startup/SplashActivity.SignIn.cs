@@ -27,15 +27,22 @@ public sealed partial class SplashActivity
             await AutoLoadProfile(reply.UserData!, token, asked);
             return;
         }
-        if (reply.ErrorCode == AuthenticateTokenErrorCode.TokenExpired) await GoToLogin();
-        if (IsStored(token)) await ClearStoredUser();
+        // Its time is over, or somebody has ended it from elsewhere, with a new password for example.
+        if (reply.ErrorCode is AuthenticateTokenErrorCode.TokenExpired or AuthenticateTokenErrorCode.NoMatchingToken) await AskToSignInAgain();
+        else await ClearStoredUser();
     }
 
     /// <summary>Who has signed in with an e-mail address has only the password to type.</summary>
-    private static Task GoToLogin()
+    private static async Task AskToSignInAgain()
     {
-        var page = UserDataManager.GetLoginType() == LoginType.Email ? ActivityPage.ePage.LoginEmail : ActivityPage.ePage.LoginChoices;
-        return LoginActivity.Open(new LoginLayout(page) { Email = UserDataManager.UserProfileData.Email });
+        var hasEmail = UserDataManager.HasLocalProfile && UserDataManager.GetLoginType() == LoginType.Email;
+        var login = new LoginLayout(hasEmail ? ActivityPage.ePage.LoginEmail : ActivityPage.ePage.LoginChoices)
+        {
+            Email = UserDataManager.UserProfileData.Email,
+        };
+        // First, because it may change the interface's language.
+        await ClearStoredUser();
+        await LoginActivity.Open(login);
     }
 
     /// <summary>Null when there was no answer; the web client has logged why.</summary>

@@ -81,6 +81,8 @@ public sealed partial class SplashActivity : Activity<SplashLayout, SplashUI>
         }
         if (!hasFailed && UserDataManager.HasLocalProfile && SessionStateManager.State != SessionStateManager.SessionState.LoggedIn)
             await DoAutoLogin();
+        else if (!hasFailed && UserDataManager.HasLostSession)
+            await AskToSignInAgain();
         await versionCheck;
         PlatformDebug.StrippedLog($"Splash activity all actions cleared @ {Clock.Elapsed:0.00}s");
         root.ReportTiming("SplashActivity.CheckFinished: All actions cleared");

@@ -33,7 +33,7 @@ public sealed partial class SystemManager
         new(10, "identity providers", () => SamlClient.LoadIdentityProviders().RunWithoutAwait()),
         new(11, "owner of requests", () => ApiRequest.CoroutineContext = this),
         new(12, "achievements", () => Object.Add<AchievementManager>()),
-        new(13, "interface language", LoadInterfaceLanguage),
+        new(13, "interface language", UserDataManager.SwitchInterfaceLanguage),
         new(14, "catalogue", () => TopicManager.LoadCoreData(forceReload: false).RunWithoutAwait()),
         new(15, "full screen", () => App.Host.SetFullScreen(false)),
         new(16, "links", ListenForLinks),
@@ -117,18 +117,5 @@ public sealed partial class SystemManager
     {
         using (await ThrottleTask.BeginScope(priority)) _ = UserAnswersManager.LastSyncTime;
         using (await ThrottleTask.BeginScope(priority)) _ = UserScoresManager.LastSyncTime;
-    }
-
-    /// <summary>The learner's own, else the device's, which becomes the learner's.</summary>
-    private static void LoadInterfaceLanguage()
-    {
-        var profile = UserDataManager.UserProfileData;
-        var language = (Language)profile.LanguageEnum;
-        if (language == Language.Unknown || !Enum.IsDefined(language))
-        {
-            language = GUILang.GetPlatformLanguage();
-            profile.SetLanguageEnum((long)language);
-        }
-        GUILang.LoadLanguage(language);
     }
 }

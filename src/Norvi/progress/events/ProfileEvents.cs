@@ -49,6 +49,9 @@ public sealed class SaveProfileResponseEvent(SaveUserProfileErrorCode errorCode 
     /// <summary>Whose profile was sent; null for that of the learner who is there when the answer comes.</summary>
     public Guid? Learner { get; init; }
 
+    /// <summary>The profile that the service has now, as JSON text.</summary>
+    public string? Sent { get; init; }
+
     public override string ToString() => "[SaveProfileResponseEvent]";
 }
 
