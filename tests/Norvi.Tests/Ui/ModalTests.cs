@@ -123,6 +123,24 @@ public sealed class ModalTests : IDisposable
         Assert.Equal(["no", "second"], answers);
     }
 
+    [Fact]
+    public void A_double_press_of_a_key_opens_a_question_and_does_not_answer_it()
+    {
+        var opener = AddToScreen("opener");
+        opener.Get<Button>()!.Clicked += () => Ask("question");
+        Focus.Current = opener;
+        app.Press(Key.Return);
+        foreach (var key in (Key[])[Key.Return, Key.Space])
+        {
+            app.Pass(.2);
+            app.Press(key);
+        }
+        Assert.Equal(["opener"], answers);
+        app.Pass(.2);
+        app.Press(Key.Return);
+        Assert.Equal(["opener", "question"], answers);
+    }
+
     [Theory]
     [InlineData("file:///etc/hosts", 0)]
     [InlineData("javascript:alert(1)", 0)]

@@ -1,8 +1,8 @@
 namespace Norvi.app.ui;
 
 /// <summary>
-/// Keeps the pointer from what lies beneath it for a moment after it has appeared, so that the second half of a double click
-/// does not answer what the first half has opened.
+/// Keeps the pointer from what lies beneath it for a moment after it has appeared, and Return and space from its parent, so that
+/// the second half of a double press does not answer what the first half has opened.
 /// </summary>
 public sealed class PressGuard : Component, IPointerDown, IPointerClick
 {
@@ -18,7 +18,15 @@ public sealed class PressGuard : Component, IPointerDown, IPointerClick
 
     public void OnPointerClick(PointerEvent e) { }
 
+    protected override void OnCreate() => Object.Parent!.Components.Add(new KeyGuard(this));
+
     protected override void OnEnable() => (end, Get<HitArea>()!.TakesPointer) = (Clock.Now + Seconds, true);
 
     protected override void OnUpdate() => Get<HitArea>()!.TakesPointer = Clock.Now < end;
+
+    /// <summary>Keys go to the focus and to what lies around it, which the guard itself does not.</summary>
+    private sealed class KeyGuard(PressGuard guard) : Component, IKeyTaker
+    {
+        public bool TakeKey(KeyPressed key) => key.Key is Key.Return or Key.Space && Clock.Now < guard.end;
+    }
 }
