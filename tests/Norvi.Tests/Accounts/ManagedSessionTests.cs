@@ -78,10 +78,10 @@ public sealed class ManagedSessionTests
     }
 
     [Fact]
-    public void Reports_leave_one_at_a_time_and_the_end_follows_the_last()
+    public void Reports_leave_one_at_a_time_and_the_end_follows_another_try_of_the_last()
     {
         using var run = Open();
-        answers["PutParam"] = WebAnswer.NoConnection with { AfterSeconds = 3 };
+        answers["PutParam"] = WebAnswer.NoConnection with { AfterSeconds = 2 };
         Finish(GameType.EasyGame, 1);
         Finish(GameType.HardGame, 1);
         Finish(GameType.HardGame, .5f);
@@ -91,13 +91,13 @@ public sealed class ManagedSessionTests
         EventQueue.SendEvent(new AnswerGivenEvent(Language.French, eActivityType.va, "animals", GameType.RecallGame, "cat", true, false, .1f));
         run.App.Press(Key.Escape);
         run.App.Host.Send(new CloseRequested());
-        run.App.Pass(2);
+        run.App.Pass(1);
         Assert.Equal(["GetParam", "PutParam"], Commands);
-        run.App.Pass(3);
+        run.App.Pass(2);
         Assert.Equal(["GetParam", "PutParam", "PutParam"], Commands);
-        run.App.Until(() => run.App.Ended, withinSeconds: 2);
-        Assert.Equal(["GetParam", "PutParam", "PutParam", "ExitAU"], Commands);
-        Assert.Contains($"score={(30 + 25 + 9) / 3.3:F2}\n", Reports.Last());
+        run.App.Until(() => run.App.Ended, withinSeconds: 4);
+        Assert.Equal(["GetParam", "PutParam", "PutParam", "PutParam", "ExitAU"], Commands);
+        Assert.Contains($"score={(30 + 50 + 9) / 3.3:F2}\n", Reports.Last());
     }
 
     [Theory]
@@ -152,13 +152,16 @@ public sealed class ManagedSessionTests
     }
 
     [Fact]
-    public void A_quiz_without_a_mistake_passes_its_lesson()
+    public void A_quiz_without_a_mistake_passes_its_lesson_for_good()
     {
         destination = "quizone|va|3";
         using var run = Open();
         Assert.Single(Scene.Root.FindAll<BrowserIconActivity>());
         Play(run, GameType.QuizGame);
-        Assert.Contains("lesson_status=passed\nscore=100.00\n", Reports.Last());
+        Finish(GameType.QuizGame, .5f, topic: "quizone");
+        run.App.Pass(1);
+        Assert.Equal(2, Reports.Count());
+        Assert.All(Reports, report => Assert.Contains("lesson_status=passed\nscore=100.00\n", report));
     }
 
     [Fact]

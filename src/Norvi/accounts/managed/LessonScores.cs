@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Norvi.util.aicc;
 
-/// <summary>The latest score of each game of a lesson, from 0 to 1, and what the learning-management system is told of them.</summary>
+/// <summary>The best score of each game of a lesson, from 0 to 1, and what the learning-management system is told of them.</summary>
 internal sealed class LessonScores
 {
     public const string GameStatusField = "core_lesson.game_status";
@@ -20,13 +20,17 @@ internal sealed class LessonScores
             if (GameTypeUtility.GetActivityType(game) != lesson.Activity || GameTypeUtility.IsQuiz(game) != lesson.Topic.IsQuiz) continue;
             stored.TryGetValue(NumberOf(game), out var text);
             // A stored score may have a decimal comma.
-            Set(game, float.TryParse(text?.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out var score) ? score : 0);
+            Add(game, float.TryParse(text?.Replace(',', '.'), NumberStyles.Float, CultureInfo.InvariantCulture, out var score) ? score : 0);
         }
     }
 
     public bool TryGet(GameType game, out float score) => scores.TryGetValue(game, out score);
 
-    public void Set(GameType game, float score) => scores[game] = float.IsFinite(score) && score > 0 ? Math.Min(score, 1) : 0;
+    public void Add(GameType game, float score)
+    {
+        var best = scores.GetValueOrDefault(game);
+        scores[game] = float.IsFinite(score) ? Math.Clamp(score, best, 1) : best;
+    }
 
     /// <summary>The fields of a report. It holds all scores, so it makes up for any that was lost.</summary>
     public KeyValuePair<string, string>[] Report()

@@ -18,6 +18,7 @@ public sealed class ManagedSession : IDisposable
     private ManagedPath? path;
     private Task posting = Task.CompletedTask;
     private bool hasUnreportedScores;
+    private bool hasLostReport;
     private Task? ending;
 
     private ManagedSession(string baseURL, string? proxyForwardingURL, string sessionID)
@@ -129,7 +130,7 @@ public sealed class ManagedSession : IDisposable
             Log.Message("skipping sending AICC score update after game, game was aborted");
             return;
         }
-        scores!.Set(finished.GameTypeID, finished.ScoreSheet.Score);
+        scores!.Add(finished.GameTypeID, finished.ScoreSheet.Score);
         hasUnreportedScores = true;
         if (posting.IsCompleted) (posting = PostScores()).RunWithoutAwait();
     }
@@ -140,7 +141,7 @@ public sealed class ManagedSession : IDisposable
         while (hasUnreportedScores)
         {
             hasUnreportedScores = false;
-            await client.PutData(scores!.Report());
+            hasLostReport = (await client.PutData(scores!.Report())).Error is not null;
         }
     }
 
@@ -164,6 +165,8 @@ public sealed class ManagedSession : IDisposable
     private async Task EndAttempt()
     {
         await posting.WhenEnded();
+        // No other game will make up for it.
+        if (hasLostReport) await client.PutData(scores!.Report());
         if (client.Status == ClientStatus.Initialized) await client.Exit();
     }
 
