@@ -97,12 +97,13 @@ public sealed class AccountScreenTests
     {
         using var run = new AccountRun();
         run.Answer("user/create_user", 2);
+        UserDataManager.UserProfileData.SetEmail("who.left@example.com");
         run.OpenSignUp();
         run.Press("signUpEmailButton");
         run.SignUp();
         run.UntilDialogOrHome();
         run.Dismiss("Login");
-        Assert.Equal("LoginEmail", Place);
+        Assert.Equal(("LoginEmail", Email), (Place, run.App.Field("emailInputField").Text));
     }
 
     [Fact]
@@ -322,7 +323,7 @@ public sealed class AccountScreenTests
             run.SignIn("reader1", "1234");
         }
         var sent = (Guid)Assert.Single(run.Sent("user/authenticate_external"))["ExistingAccountToken"]!;
-        Assert.Equal((fromSettings ? TokenOf(Anna) : Guid.Empty, SessionState.LoggedIn), (sent, State));
+        Assert.Equal(fromSettings ? (TokenOf(Anna), SessionState.LoggedIn) : (Guid.Empty, SessionState.Inactive), (sent, State));
     }
 
     [Theory]

@@ -77,7 +77,7 @@ public sealed class OutsideLoginTests : IAsyncLifetime
         run.App.UntilShown<BrowseActivity>();
 
         Assert.Equal(10, UserAnswersManager.GetRightAnswerPhraseCounts(Language.French, eActivityType.va, "animals").Count);
-        Assert.False(BrowseLayout.HasGuestProgress);
+        Assert.False(GuestProgress.Exists);
         Assert.Contains(AchievementManager.Instance.GetAchievements(Language.French), medal => medal.Completed);
     }
 

@@ -1,3 +1,4 @@
+using Norvi.app.accounts;
 using Norvi.app.activities;
 using Norvi.app.activities.login;
 using Norvi.app.user;
@@ -53,6 +54,9 @@ public sealed class ReplyCodeTests
         using var run = SignInWith(run => run.Answer(path, code));
         Expect(run, dialog, "LoginEmail");
         ExpectForm(run, Email, Password);
+        // Whoever plays now is a guest.
+        Assert.Equal((false, SessionStateManager.SessionState.Inactive), (UserDataManager.HasLocalProfile, SessionStateManager.State));
+        Assert.Single(run.Sent("user/logout"));
 
         // The form still sends what it shows.
         run.App.Press(Key.Return);
@@ -73,6 +77,7 @@ public sealed class ReplyCodeTests
     {
         using var run = SignInWith(run => run.Service.Answers["userAnswers/read_user_answers_all"] = () => WebAnswer.Json(reply));
         Expect(run, dialog, place);
+        Assert.Equal(place == "Home", UserDataManager.HasLocalProfile);
         if (place != "Home") ExpectForm(run, Email, Password);
     }
 

@@ -99,7 +99,7 @@ public sealed class UserAnswersManagerTests : IDisposable
     }
 
     [Fact]
-    public void A_guests_answers_stay_until_they_have_reached_the_account()
+    public void A_guests_answers_belong_to_the_account_that_has_stored_them()
     {
         Answer("pk_hello", true);
         run.Await(UserAnswersManager.SyncUserAnswers());
@@ -109,7 +109,8 @@ public sealed class UserAnswersManagerTests : IDisposable
         SignIn(Anna);
         run.Answers.Remove(ReadNewPath);
         run.Await(UserAnswersManager.TryMergeFreePlayAnswers());
-        Assert.True(UserAnswersManager.HasFreePlayAnswers());
+        Assert.Contains("pk_hello", Read("answers.txt", Anna));
+        Assert.False(UserAnswersManager.HasFreePlayAnswers());
     }
 
     /// <summary>The second topic of a reply counts, whatever the first one is.</summary>
@@ -148,9 +149,9 @@ public sealed class UserAnswersManagerTests : IDisposable
     }
 
     [Theory]
-    [InlineData("a sign-out")]
-    [InlineData("no room for the account's file")]
-    public void A_guests_answers_outlast_a_merge_that_comes_to_nothing(string obstacle)
+    [InlineData("a sign-out", true)]
+    [InlineData("no room for the account's file", false)]
+    public void A_guests_answers_outlast_a_merge_that_is_disturbed(string obstacle, bool hasChangedHands)
     {
         Store(new UserPhraseAnswerData { NumTimesRight = 3 }, Clock.UtcNow);
         run.Answers[ReadNewPath] = () => WebAnswer.Json("[]") with { AfterSeconds = 2 };
@@ -160,7 +161,8 @@ public sealed class UserAnswersManagerTests : IDisposable
         run.Pass(1);
         if (obstacle == "a sign-out") EventQueue.SendEvent(new LogoutErrorEvent());
         run.Await(merge);
-        Assert.Contains("pk_hello", Read("answers.txt"));
+        Assert.Equal(!hasChangedHands, UserAnswersManager.HasFreePlayAnswers());
+        Assert.Contains("pk_hello", Read("answers.txt", hasChangedHands ? Anna : Guid.Empty));
     }
 
     /// <summary>What the service answers to an upload, and whether the topic goes up again.</summary>

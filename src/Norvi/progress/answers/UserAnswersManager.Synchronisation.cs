@@ -80,12 +80,10 @@ public static partial class UserAnswersManager
             return;
         }
         var merged = FreePlay.Data.Topics.Sum(topic => topic.Answers.Phrases.Count);
-        store.Data.Merge(FreePlay.Data);
-        if (!store.Save()) throw new IOException("the merged answers could not be stored");
-        await SyncAnswers(store);
-        // Who has signed out meanwhile goes on as a guest. Merging the same answers again changes nothing.
-        if (!store.IsCurrent) return;
+        if (!store.TryChange(answers => answers.Merge(FreePlay.Data))) throw new IOException("the merged answers could not be stored");
+        // Before any wait: whatever the service does, they are this learner's now, and nothing for the next one.
         FreePlay.Delete();
+        await SyncAnswers(store);
         PlatformDebug.VerboseLog($"synced {merged} phrase answers from free play into the current profile");
     }
 

@@ -1,4 +1,3 @@
-using Norvi.util.webapi.platform;
 using static Norvi.shared.models.WriteUserScoreResponse;
 
 namespace Norvi.app.user;
@@ -127,23 +126,10 @@ public static partial class UserScoresManager
         if (!UserDataManager.HasLocalProfile) throw new InvalidOperationException("must be logged in when merging freeplay scores");
         FreePlay.Load();
         if (!FreePlay.HasFile) throw new InvalidOperationException("no free play scores to merge");
-        var alone = store.Data;
-        store.Data = Copy(alone);
-        store.Data.Merge(FreePlay.Data);
-        if (!store.Save())
-        {
-            // The guest's file stays for another attempt, which must not find its answers counted already.
-            store.Data = alone;
-            throw new IOException("the merged scores could not be stored");
-        }
+        // Else the guest's file stays for another attempt, which must not find its answers counted already.
+        if (!store.TryChange(scores => scores.Merge(FreePlay.Data))) throw new IOException("the merged scores could not be stored");
         FreePlay.Delete();
         await SyncScores(store);
-    }
-
-    private static UserScoreData Copy(UserScoreData scores)
-    {
-        var json = new JsonSerializer();
-        return json.Deserialize<UserScoreData>(json.Serialize(scores))!;
     }
 
     /// <summary>One upload at a time: two would count the same answers twice.</summary>

@@ -90,6 +90,13 @@ public sealed partial class LoginActivity
             loginSequence.ClearAllLoginInformation(rebuild: false);
             return;
         }
+        // Who reads that it has failed goes on as a guest, whose games must not reach the account. In the settings the learner was
+        // signed in before.
+        if (UserDataManager.GetToken() == token && !IsOpenedFromSettings)
+        {
+            EventQueue.SendEvent(new LoginRequirementsMissingEvent());
+            UserDataManager.SignOut(storeEmail: true).RunWithoutAwait();
+        }
         loginSequence.ClearAllLoginInformation(rebuild: false);
         Fail(failure, EndOutsideLogin);
     }
@@ -110,7 +117,6 @@ public sealed partial class LoginActivity
         catch (Exception fault)
         {
             Log.Exception(fault, "loading the account after a sign-in");
-            if (UserDataManager.GetToken() == token) EventQueue.SendEvent(new LoginRequirementsMissingEvent());
             return IsFailedConnection(fault) ? NoConnection : new AccountNotice(PhraseKey_ErrorTitle, PhraseKey_GenericErrorDescription, OffersSupport: true);
         }
     }
@@ -149,12 +155,6 @@ public sealed partial class LoginActivity
         if (layout.AccountConnectedFacebook)
         {
             home.ShowConnectedAccountModal();
-        }
-        else if (BrowseLayout.HasGuestProgress)
-        {
-            // Only the list of languages asks what becomes of it.
-            (home.BrowseState, home.ShowGameLaunchModal) = (BrowseActivity.eBrowseState.BrowseLanguages, false);
-            home.ShowAfterLogin();
         }
         else if (layout.IsNewAccount)
         {

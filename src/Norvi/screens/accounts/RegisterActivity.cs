@@ -85,20 +85,10 @@ public sealed class RegisterActivity : SamlActivity<RegisterLayout, RegisterUI>
 
     private static Task OpenHome(BrowseLayout? home) => ActivityManager.SwitchToActivity<BrowseActivity, BrowseLayout>(home, null);
 
-    private static async Task HandOverToEmailLogin()
+    private static async Task HandOverToEmailLogin(string email)
     {
-        await LoginActivity.Open(new LoginLayout(ePage.LoginChoices));
+        await LoginActivity.Open(new LoginLayout(ePage.LoginChoices) { Email = email });
         EventQueue.SendEvent(new LoginButtonEvent(LoginButtonEvent.eLoginButtonID.GoToEmailLogin));
-    }
-
-    /// <summary>What can't be merged stays stored for the guest.</summary>
-    private static async Task MergeFreePlayProgress(CancellationToken token)
-    {
-        await UserAnswersManager.TryMergeFreePlayAnswers().OrCancellation(token);
-        if (UserScoresManager.HasFreePlayScores()) await UserScoresManager.TryMergeFreePlayScores().OrCancellation(token);
-        var achievements = AchievementManager.Instance.MergeAchievementsAndStats(token);
-        achievements.RunWithoutAwait();
-        await achievements.OrCancellation(token);
     }
 
     private void ButtonPressed(eRegisterButtonID id)
@@ -198,7 +188,7 @@ public sealed class RegisterActivity : SamlActivity<RegisterLayout, RegisterUI>
             Refuse(null);
             return;
         }
-        await MergeFreePlayProgress(token);
+        await GuestProgress.Merge().OrCancellation(token);
 
         var home = layout.PreviousLayout as BrowseLayout ?? new BrowseLayout();
         home.Refresh();
@@ -222,7 +212,7 @@ public sealed class RegisterActivity : SamlActivity<RegisterLayout, RegisterUI>
                     PhraseKey_EmailInUseExplanation.Translate(),
                     PhraseKey_Login.Translate(),
                     PhraseKey_OK.Translate(),
-                    () => HandOverToEmailLogin().RunWithoutAwait(),
+                    () => HandOverToEmailLogin(ActivityLayout.Email).RunWithoutAwait(),
                     ResetEmailField,
                     eModalIcon.Exclamation).RunWithoutAwait();
                 break;

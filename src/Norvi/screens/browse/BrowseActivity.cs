@@ -245,23 +245,14 @@ public sealed partial class BrowseActivity : MultiPageActivity<BrowseLayout, Bro
 
     private void MergeFreePlayProgressResponseEventHandler(MergeFreePlayProgressResponseEvent answer)
     {
-        if (answer.Response == MergeFreePlayProgressResponse.Merge)
-        {
-            RunTask(MergeFreePlayProgress);
-            return;
-        }
-        UserAnswersManager.ClearFreePlayAnswers();
-        UserScoresManager.ClearFreePlayScores();
-        AchievementManager.Instance.ClearFreePlayAchievements();
-        Log.Message("cleared all free play progress");
+        if (answer.Response == MergeFreePlayProgressResponse.Merge) RunTask(MergeFreePlayProgress);
+        else GuestProgress.Delete();
     }
 
     private async Task MergeFreePlayProgress(CancellationToken token)
     {
         EventQueue.SendEvent(new DisplayLoadingEvent(true));
-        await AchievementManager.Instance.MergeAchievementsAndStats(token).OrCancellation(token);
-        await UserAnswersManager.TryMergeFreePlayAnswers().OrCancellation(token);
-        await UserScoresManager.TryMergeFreePlayScores().OrCancellation(token);
+        await GuestProgress.Merge().OrCancellation(token);
         RefreshLayout();
     }
 

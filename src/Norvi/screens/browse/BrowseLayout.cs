@@ -42,11 +42,7 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
         ConnectedAccount = 2,
         WelcomeBack = 3,
         VerifyAccountNag = 4,
-        MergeFreePlayProgress = 5,
     }
-
-    /// <summary>Whether a guest has left something that an account can take over.</summary>
-    public static bool HasGuestProgress => UserAnswersManager.HasFreePlayAnswers() || UserScoresManager.HasFreePlayScores();
 
     /// <summary>Those of the selected language, each once.</summary>
     public IEnumerable<Category> Categories
@@ -105,7 +101,6 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
     public bool DisplayConnectedAccountModal => welcomeModal == WelcomeModal.ConnectedAccount;
     public bool DisplayWelcomeBackModal => welcomeModal == WelcomeModal.WelcomeBack;
     public bool DisplayVerifyModalNag => welcomeModal == WelcomeModal.VerifyAccountNag;
-    public bool DisplayMergeProgressModal => welcomeModal == WelcomeModal.MergeFreePlayProgress;
 
     /// <summary>Whether the selected language's topics lie on levels.</summary>
     public bool UseLessonPlans => categories.Any(category =>
@@ -177,7 +172,6 @@ public sealed class BrowseLayout : IActivityLayout, IActivityKey
         if (BrowseState != BrowseActivity.eBrowseState.BrowseLanguages) return;
         SelectedTopic = null;
         if (SessionStateManager.State != SessionStateManager.SessionState.LoggedIn) welcomeModal = WelcomeModal.None;
-        else if (HasGuestProgress) welcomeModal = WelcomeModal.MergeFreePlayProgress;
         else if (UserDataManager.VerificationRequested && !UserDataManager.Verified) welcomeModal = WelcomeModal.VerifyAccountNag;
     }
 

@@ -10,6 +10,9 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
     /// <summary>For the dialogs that belong to the page.</summary>
     private IAutoPrefab<ModalPanel>? modal;
 
+    /// <summary>This visit has asked what becomes of a guest's progress. Without an answer that holds, the next one does.</summary>
+    private bool hasAskedForProgress;
+
     public override async Task LoadAllPrefabs(IActivityUIContext<BrowseLayout> context)
     {
         modal?.Delete();
@@ -47,7 +50,7 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
         {
             case BrowseActivity.eBrowseState.BrowseLanguages:
                 await browseLanguagesUI.LayoutPrefabs(context);
-                if (!context.CancellationToken.Cancelled) await GetLanguageNotifications(layout);
+                if (!context.CancellationToken.Cancelled && !AsksForProgress) await GetLanguageNotifications(layout);
                 break;
             case BrowseActivity.eBrowseState.LanguageSelected:
                 if (layout.SelectedCategory is null) layout.SelectDefaultCategory();
@@ -61,6 +64,7 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
         if (context.CancellationToken.Cancelled) return;
         browsePanel?.ResetScroll();
         layout.ClearModals();
+        if (AsksForProgress && layout.BrowseState != BrowseActivity.eBrowseState.Loading) AskForProgress();
     }
 
     public override void Remove()
@@ -134,16 +138,22 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
         _ => ToolBarPanel.ToolBarMode.Browser,
     };
 
+    private bool AsksForProgress =>
+        !hasAskedForProgress && SessionStateManager.State == SessionStateManager.SessionState.LoggedIn && GuestProgress.Exists;
+
+    private void AskForProgress()
+    {
+        hasAskedForProgress = true;
+        ModalManager.SendMergeFreePlayProgressRequest(
+            () => EventQueue.SendEvent(new MergeFreePlayProgressResponseEvent(MergeFreePlayProgressResponse.Merge)),
+            () => EventQueue.SendEvent(new MergeFreePlayProgressResponseEvent(MergeFreePlayProgressResponse.Discard))).RunWithoutAwait();
+    }
+
     /// <summary>Welcomes a learner who has just signed in, or asks for what is still open. One dialog at most.</summary>
     private static async Task GetLanguageNotifications(BrowseLayout layout)
     {
         var name = UserDataManager.UserProfileData.FirstName;
-        if (layout.DisplayMergeProgressModal)
-        {
-            await ModalManager.SendMergeFreePlayProgressRequest(
-                () => Answer(MergeFreePlayProgressResponse.Merge), () => Answer(MergeFreePlayProgressResponse.Discard));
-        }
-        else if (layout.DisplayWelcomeBackModal)
+        if (layout.DisplayWelcomeBackModal)
         {
             var welcome = GUIDictionaryKeys.PhraseKey_Welcome.Translate();
             var usesName = layout.DisplayUserName && !string.IsNullOrEmpty(name);
@@ -173,9 +183,6 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
         {
             await AskForVerification();
         }
-
-        static void Answer(MergeFreePlayProgressResponse response) =>
-            EventQueue.SendEvent(new MergeFreePlayProgressResponseEvent(response));
     }
 
     private static async Task AskForVerification()
