@@ -69,6 +69,38 @@ public sealed class StoredSignInTests
         Assert.Equal(.5f, UserScoresManager.GetGameScore(Topic, GameType.EasyGame));
     }
 
+    /// <summary>One byte is wrong.</summary>
+    [Theory]
+    [InlineData("profile.txt", "Anna")]
+    [InlineData("user.txt", null)]
+    public void A_damaged_file_is_made_good_by_the_session_or_by_another_sign_in(string damaged, string? name)
+    {
+        using var folder = Leave();
+        var path = Directory.GetFiles(folder.Path, damaged, SearchOption.AllDirectories).Single();
+        var bytes = File.ReadAllBytes(path);
+        bytes[bytes.Length / 2] ^= 1;
+        File.WriteAllBytes(path, bytes);
+        var service = new ScriptedService { Answers = { [TokenCall] = () => Renewal(userData: HerData) } };
+        using (var app = new TestApp(folder.Path, service))
+        {
+            if (name is null) app.UntilShown<LoginActivity>();
+            else app.UntilShown<BrowseActivity>();
+            Assert.Equal(name ?? "", UserDataManager.UserProfileData.FirstName);
+        }
+        using (var app = new TestApp(folder.Path)) app.UntilShown<BrowseActivity>();
+    }
+
+    [Fact]
+    public void A_renewed_session_is_good_without_a_network_too()
+    {
+        using var folder = Leave();
+        using (var app = new TestApp(folder.Path, new ScriptedService { Answers = { [TokenCall] = () => Renewal() } }))
+            app.UntilShown<BrowseActivity>();
+        using var later = new TestApp(folder.Path, beforeStart: () => Clock.UseVirtual(new DateTime(2029, 1, 1, 0, 0, 0, DateTimeKind.Utc)));
+        later.UntilShown<BrowseActivity>();
+        Assert.Equal(SessionState.LoggedIn, State);
+    }
+
     [Fact]
     public void What_another_device_has_done_is_there_and_does_not_come_again()
     {

@@ -1,5 +1,6 @@
 using Norvi.api;
 using Norvi.app.activities.browse;
+using Norvi.app.activities.login;
 using Norvi.app.events;
 using Norvi.app.events.browse;
 using Norvi.app.events.userpreferences;
@@ -117,6 +118,49 @@ public sealed class ProfileOnTwoDevicesTests : IAsyncLifetime
             var profile = UserDataManager.UserProfileData;
             Assert.Equal((name, language, language), (profile.FirstName, (Language)profile.LanguageEnum, GUILang.CurrentLanguage));
         }
+    }
+
+    [Fact]
+    public void A_guests_settings_go_along_into_a_new_account_but_not_into_an_older_one()
+    {
+        Use(laptop, 0, app =>
+        {
+            EventQueue.SendEvent(new TransliterationSwitchEvent());
+            UserDataManager.SetUIFontSize(UserProfileData.FontSizeSetting.Large);
+            SignUp(app, Ada);
+        });
+        Use(desktop, 1, app =>
+        {
+            SignIn(app, Ada);
+            AssertSettings();
+            UserDataManager.ClearLastLoggedIn(storeEmail: true);
+            Assert.True(UserDataManager.UserProfileData.TransliterationOn);
+            SignIn(app, Ada);
+        });
+        Use(laptop, 2, _ => AssertSettings());
+
+        static void AssertSettings()
+        {
+            var profile = UserDataManager.UserProfileData;
+            Assert.Equal((false, UserProfileData.FontSizeSetting.Large), (profile.TransliterationOn, profile.CurrentFontSizeSetting));
+        }
+    }
+
+    [Fact]
+    public void A_new_password_leads_the_other_device_to_the_sign_in_page()
+    {
+        Use(laptop, 0, app => SignUp(app, Ada));
+        Use(desktop, 1, app => SignIn(app, Ada));
+        Use(laptop, 2, app =>
+        {
+            var session = UserDataManager.GetToken();
+            UserAccount.ChangePassword("secret pass", "another pass", session);
+            app.Until(() => UserDataManager.GetToken() != session);
+        });
+        using var app = new TestApp(desktop.Path, online: true);
+        app.UntilShown<LoginActivity>();
+        app.Settle();
+        Assert.Equal((false, Ada), (UserDataManager.HasLocalProfile, app.Field("emailInputField").Text));
     }
 
     private static void Speak(Language language)
