@@ -102,6 +102,7 @@ public sealed class InputManagerTests : IDisposable
     {
         app.Await(ModalManager.SendFreePlayRegisterPromptRequest(() => told.Add("yes"), () => told.Add("no")));
         app.Click("modalTitle");
+        app.Pass(.5);
         app.Press(Key.Return);
         Assert.Equal(["yes"], told);
     }

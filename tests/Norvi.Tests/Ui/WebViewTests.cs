@@ -54,7 +54,7 @@ public sealed class WebViewTests : IDisposable
         events.RegisterEventHandler<SubmitFormEvent>(keys.Add);
         view.Show("School", Page);
         EventQueue.SendEvent(new DisplayLoadingEvent(way != "return"));
-        app.Pass(.2);
+        app.Pass(.6);
         Assert.True(app.Sees("School") && app.Sees("Continue"));
 
         if (way == "button") app.Click("m_ButtonA");
