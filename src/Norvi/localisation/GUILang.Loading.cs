@@ -20,9 +20,6 @@ public static partial class GUILang
 
     public static bool Ready => !Failed && State.Value.Translations is not null;
 
-    /// <summary>The texts of another language are on their way, and until then there are none.</summary>
-    public static bool IsSwitching => State.Value.OpenAttempts > 0;
-
     /// <summary>The order of all languages by their names in the interface's language; in English until its texts are there.</summary>
     public static LanguageOrdering LanguageOrder => State.Value.LanguageOrder;
 

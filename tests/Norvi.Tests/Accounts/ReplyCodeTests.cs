@@ -1,8 +1,10 @@
 using Norvi.app.accounts;
 using Norvi.app.activities;
 using Norvi.app.activities.login;
+using Norvi.app.ui.localization;
 using Norvi.app.user;
 using Norvi.Engine;
+using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using static Norvi.Tests.Accounts.AccountRun;
 
@@ -79,6 +81,18 @@ public sealed class ReplyCodeTests
         Expect(run, dialog, place);
         Assert.Equal(place == "Home", UserDataManager.HasLocalProfile);
         if (place != "Home") ExpectForm(run, Email, Password);
+    }
+
+    [Fact]
+    public void A_learner_of_another_language_is_refused_in_that_of_the_form()
+    {
+        using var run = SignInWith(run =>
+        {
+            run.Service.Answers[Profile] = () => Reply(0, more: $""","LanguageEnum":{(int)Language.French}""");
+            run.Service.Answers["userAnswers/read_user_answers_all"] = () => WebAnswer.Json("""[{"ErrorCode":3}]""");
+        });
+        Expect(run, LoggedOut + Support, "LoginEmail");
+        Assert.Equal(Language.British_English, GUILang.CurrentLanguage);
     }
 
     [Theory]

@@ -88,8 +88,6 @@ public static class ActivityManager
                 PlatformDebug.StrippedLog($"Switching to {typeof(T).Name}");
                 EventQueue.SendEvent(new DisplayLoadingEvent());
                 await WaitForRefresh(CurrentActivity);
-                // The splash screen waits for them itself, and has more to do meanwhile.
-                if (typeof(T) != typeof(SplashActivity) && CurrentActivity is not null) await TaskUtility.WaitUntil(() => !GUILang.IsSwitching);
                 // Asked for by something that ends with the present screen, which has to be gone first.
                 if (isEndingScreen) await Task.Yield();
                 if (Overtaken()) return true;
