@@ -40,6 +40,17 @@ public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
     /// <summary>The data was changed and is not worth a write yet. It is written with the next save, or when the application ends.</summary>
     public void MarkAsChanged() => isUnsaved = true;
 
+    /// <summary>Changes the data and writes it. When that fails, nothing has changed.</summary>
+    public bool TryChange(Action<T> change)
+    {
+        var before = Data;
+        Data = new JsonSerializer().Copy(before);
+        change(Data);
+        if (Save()) return true;
+        Data = before;
+        return false;
+    }
+
     /// <summary>Changes to a file that the learner has deleted meanwhile go with it.</summary>
     public void SaveChanges()
     {
@@ -65,17 +76,6 @@ public sealed class LearnerStore<T> : ILearnerStore where T : class, new()
         isUnsaved = true;
         var (save, write) = (++saves, LocalDataHelper.PrepareLocalData(fileName, Data, Learner));
         EndSave(save, await RootServices.BackgroundActions.Add(() => InOrder(save, write)));
-    }
-
-    /// <summary>Changes the data and writes it. When that fails, nothing has changed.</summary>
-    public bool TryChange(Action<T> change)
-    {
-        var before = Data;
-        Data = new JsonSerializer().Copy(before);
-        change(Data);
-        if (Save()) return true;
-        Data = before;
-        return false;
     }
 
     /// <summary>Reads the file anew. Without a readable one the data begins empty, and what can't be read is out of the way.</summary>
