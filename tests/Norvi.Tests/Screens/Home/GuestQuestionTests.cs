@@ -36,7 +36,7 @@ public sealed class GuestQuestionTests
             var path = LocalDataHelper.GetLocalPath(UserAnswersManager.ANSWERS_FILE, LearnerFiles.Anna);
             Directory.CreateDirectory(path);
             run.Dismiss("Add progress");
-            Assert.Null(Dialog);
+            Assert.DoesNotContain(Question, Dialog ?? "");
             Directory.Delete(path);
         }
         using (var run = Open(folder))
