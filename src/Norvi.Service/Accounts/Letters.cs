@@ -44,9 +44,12 @@ internal sealed class Letters(Database database, string outbox, ServiceAddress a
     public bool HasSentWithin(TimeSpan span, LetterKind kind, long account) =>
         database.Any($"SELECT 1 FROM letters WHERE account = {account} AND kind = {(long)kind} AND sent > {Now - span}");
 
-    /// <summary>Whom a link was sent to, as long as it is good.</summary>
+    /// <summary>Whom a link was sent to, as long as it is good: for a while, and while the account has the address that it went to.</summary>
     public (long Account, string Email)? Find(LetterKind kind, Guid token) => database.First<(long, string)?>(
-        $"SELECT account, email FROM letters WHERE token = {Sessions.Hash(token)} AND kind = {(long)kind} AND expiry > {Now}",
+        $"""
+        SELECT account, letters.email FROM letters JOIN accounts ON accounts.id = account AND accounts.email = letters.email
+        WHERE token = {Sessions.Hash(token)} AND kind = {(long)kind} AND expiry > {Now}
+        """,
         row => (row.Number(0), row.Text(1)));
 
     /// <summary>Makes all links of a kind useless that an account was sent.</summary>

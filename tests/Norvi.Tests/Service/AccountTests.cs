@@ -79,6 +79,36 @@ public sealed class AccountTests
     }
 
     [Fact]
+    public async Task A_letter_that_is_written_while_the_address_changes_opens_nothing()
+    {
+        await using var service = await RunningService.Start();
+        var written = 0;
+        // The address changes at each moment of the call at which somebody looks at the clock.
+        for (var moment = 1; moment <= 5; moment++)
+        {
+            var old = $"ada{moment}@example.com";
+            var learner = await service.SignUp(old);
+            var readings = 0;
+            service.Clock.Follows = () =>
+            {
+                if (Interlocked.Increment(ref readings) == moment) ChangeAddress(learner.Token!.Value, $"ada{moment}@new.example").GetAwaiter().GetResult();
+                return DateTime.UtcNow;
+            };
+            await service.Call<InitiateResetPasswordResponse>("user/initiate_reset_password", new InitiateResetPasswordRequest { EmailAddress = old });
+            foreach (var letter in service.Letters.Where(letter => letter.Contains($"To: {old}") && letter.Contains("letters/password")))
+            {
+                written++;
+                var link = RunningService.LinkIn(letter).PathAndQuery;
+                Assert.Equal(HttpStatusCode.BadRequest, (await service.Post(link, ("password", "stolen pass"))).StatusCode);
+            }
+        }
+        Assert.NotEqual(0, written);
+
+        Task<ChangeUserEmailResponse> ChangeAddress(Guid token, string email) => service.Call<ChangeUserEmailResponse>(
+            "user/change_user_email", new ChangeUserEmailRequest { Identifier = token, NewEmail = email });
+    }
+
+    [Fact]
     public async Task Nobody_who_knew_the_old_password_is_signed_in_once_it_is_changed()
     {
         await using var service = await RunningService.Start();
