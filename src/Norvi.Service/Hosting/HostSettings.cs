@@ -3,7 +3,7 @@ namespace Norvi.Service.Hosting;
 /// <summary>What whoever runs the service can change, in "settings.json". A new file holds samples of everything, unless the service is the built-in one.</summary>
 internal sealed class HostSettings
 {
-    private const string FileName = "settings.json";
+    public const string FileName = "settings.json";
     private const long BritishEnglish = (long)Language.British_English;
 
     /// <summary>Older versions of the application are told to stop; null for none.</summary>

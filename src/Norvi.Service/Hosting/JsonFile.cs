@@ -24,6 +24,21 @@ internal static class JsonFile
         return created;
     }
 
+    /// <summary>For a file that nobody would mend: a damaged one is kept as NAME.damaged, and made anew.</summary>
+    public static T OpenOrRenew<T>(string path, Func<T> open, Action<string> log)
+    {
+        try
+        {
+            return open();
+        }
+        catch (InvalidDataException fault)
+        {
+            log($"{fault.Message} It is kept as {path}.damaged.");
+            File.Move(path, path + ".damaged", overwrite: true);
+            return open();
+        }
+    }
+
     /// <exception cref="InvalidDataException">The file holds no JSON object.</exception>
     public static JsonObject ReadObject(string path) => Understand(path, text => JsonNode.Parse(text) as JsonObject);
 

@@ -40,9 +40,10 @@ public sealed class LocalService : IAsyncDisposable
     public static async Task<LocalService> Start(ServiceOptions options)
     {
         MakePrivate(options.Data);
-        var keys = ServiceKeys.Open(options.Data);
+        var keys = Open(options, ServiceKeys.FileName, () => ServiceKeys.Open(options.Data));
         if (options.Keys is { } given) (keys.AccessKey, keys.SecretKey) = given;
-        var settings = HostSettings.Open(options.Data, options.Time.GetUtcNow().UtcDateTime, withSamples: !options.IsBuiltIn);
+        var now = options.Time.GetUtcNow().UtcDateTime;
+        var settings = Open(options, HostSettings.FileName, () => HostSettings.Open(options.Data, now, withSamples: !options.IsBuiltIn));
         var database = new Database(Path.Combine(options.Data, "service.sqlite"));
         var service = new LocalService(Build(options), database, keys);
         try
@@ -79,6 +80,10 @@ public sealed class LocalService : IAsyncDisposable
         await host.DisposeAsync();
         database.Dispose();
     }
+
+    /// <summary>Whoever starts the service by hand has written into its files, and wants to hear of a mistake.</summary>
+    private static T Open<T>(ServiceOptions options, string name, Func<T> open) =>
+        options.IsBuiltIn ? JsonFile.OpenOrRenew(Path.Combine(options.Data, name), open, options.Log) : open();
 
     private static WebApplication Build(ServiceOptions options)
     {

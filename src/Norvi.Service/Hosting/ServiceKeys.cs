@@ -3,7 +3,7 @@ namespace Norvi.Service.Hosting;
 /// <summary>The service's secrets, made at its first start.</summary>
 internal sealed class ServiceKeys
 {
-    private const string FileName = "keys.json";
+    public const string FileName = "keys.json";
     private const int LinkKeyLength = 32;
 
     /// <summary>The pair with which applications sign.</summary>

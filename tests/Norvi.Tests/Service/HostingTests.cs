@@ -1,7 +1,10 @@
 using System.Diagnostics;
 using System.Net;
+using System.Net.Sockets;
+using System.Runtime.CompilerServices;
 using System.Text.Json.Nodes;
 using Norvi.Service.Hosting;
+using Norvi.Service.Storage;
 using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 
@@ -73,6 +76,51 @@ public sealed class HostingTests
         await File.WriteAllTextAsync(folder["service.json"], "{ not finished");
         Assert.Throws<InvalidDataException>(() => service.Service.SetUp(folder["service.json"]));
         Assert.Equal("{ not finished", await File.ReadAllTextAsync(folder["service.json"]));
+    }
+
+    [Theory]
+    [InlineData("keys.json", "{ not finished")]
+    [InlineData("keys.json", """{ "AccessKey": "a", "SecretKey": "b" }""")]
+    [InlineData("settings.json", "\0\0\0\0")]
+    [InlineData("settings.json", "")]
+    public async Task A_damaged_file_is_made_anew_unless_somebody_may_mend_it(string name, string text)
+    {
+        await using (var service = await RunningService.Start(isBuiltIn: true, files: (name, text)))
+        {
+            Assert.NotNull((await service.SignUp()).Token);
+            Assert.Equal(text, await File.ReadAllTextAsync(Path.Combine(service.Data, name + ".damaged")));
+        }
+        var fault = await Assert.ThrowsAsync<InvalidDataException>(() => RunningService.Start(files: (name, text)));
+        Assert.Contains(name, fault.Message);
+    }
+
+    [Fact]
+    public async Task A_call_that_nobody_has_signed_is_refused_before_its_body_comes()
+    {
+        await using var service = await RunningService.Start();
+        using var connection = new TcpClient(service.Address.Host, service.Address.Port) { ReceiveTimeout = 30_000 };
+        await using var stream = connection.GetStream();
+        await stream.WriteAsync("POST /phrases/save_user_phrasebook HTTP/1.1\r\nHost: norvi\r\nContent-Length: 15000000\r\n\r\n"u8.ToArray());
+        using var reader = new StreamReader(stream);
+        Assert.StartsWith("HTTP/1.1 401", reader.ReadLine());
+    }
+
+    [Fact]
+    public void The_database_lets_go_of_what_it_has_stored()
+    {
+        using var folder = new TemporaryFolder();
+        using var database = new Database(folder["service.sqlite"]);
+        var text = Store();
+        GC.Collect();
+        Assert.False(text.IsAlive);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        WeakReference Store()
+        {
+            var book = new string('x', 100_000);
+            database.Execute($"INSERT INTO lessons VALUES({"one"}, {book}, {null}, {null}, {false})");
+            return new WeakReference(book);
+        }
     }
 
     [Theory]

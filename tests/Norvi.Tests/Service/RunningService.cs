@@ -30,14 +30,19 @@ public sealed class RunningService : IAsyncDisposable
         : [];
 
     /// <param name="content">The folder of topics; without one there are none.</param>
-    public static async Task<RunningService> Start(string? content = null)
+    /// <param name="isBuiltIn">As the application starts it beside itself.</param>
+    /// <param name="files">What lies in its data folder already, by name.</param>
+    public static async Task<RunningService> Start(string? content = null, bool isBuiltIn = false, params (string Name, string Text)[] files)
     {
         var running = new RunningService();
+        Directory.CreateDirectory(running.Data);
+        foreach (var (name, text) in files) await File.WriteAllTextAsync(Path.Combine(running.Data, name), text);
         running.Service = await LocalService.Start(new ServiceOptions
         {
             Port = 0,
             Data = running.Data,
             Content = content,
+            IsBuiltIn = isBuiltIn,
             ClientSettings = running.ClientSettings,
             Time = running.Clock,
             Log = line =>
