@@ -2,6 +2,7 @@ using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
+using Microsoft.AspNetCore.Http.Features;
 using Microsoft.AspNetCore.Routing;
 using JsonSerializer = Norvi.util.webapi.platform.JsonSerializer;
 
@@ -10,6 +11,8 @@ namespace Norvi.Service.Hosting;
 /// <summary>Offers methods as calls of the web API: checks the signature, reads the record, answers with another.</summary>
 internal sealed class Api(IEndpointRouteBuilder routes, RequestVerifier verifier)
 {
+    private const int LongestUnsignedBody = 1 << 16;
+
     private static readonly UTF8Encoding StrictEncoding = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
     public void Get<TResponse>(string path, Func<TResponse> answer, Signing signing = Signing.Required) where TResponse : class =>
@@ -30,17 +33,30 @@ internal sealed class Api(IEndpointRouteBuilder routes, RequestVerifier verifier
 
     private RequestDelegate Handle(Signing signing, Func<byte[], Task<object>> answer) => async context =>
     {
-        using var content = new MemoryStream();
-        await context.Request.Body.CopyToAsync(content);
-        var body = content.ToArray();
-        if (verifier.FindFault(context.Request, body, signing) is { } fault)
+        var isSigned = RequestVerifier.IsSigned(context.Request, signing);
+        if (isSigned && verifier.FindFault(context.Request, signing) is { } fault)
         {
-            context.Response.StatusCode = StatusCodes.Status401Unauthorized;
-            await context.Response.WriteAsync(fault);
+            await Refuse(context, fault);
             return;
         }
-        await new JsonReply(await answer(body)).ExecuteAsync(context);
+        if (!isSigned) context.Features.GetRequiredFeature<IHttpMaxRequestBodySizeFeature>().MaxRequestBodySize = LongestUnsignedBody;
+        var body = await ReadBody(context.Request);
+        if (isSigned && !RequestVerifier.IsSigned(context.Request, body)) await Refuse(context, "The body is not the one that was signed.");
+        else await new JsonReply(await answer(body)).ExecuteAsync(context);
     };
+
+    private static Task Refuse(HttpContext context, string reason)
+    {
+        context.Response.StatusCode = StatusCodes.Status401Unauthorized;
+        return context.Response.WriteAsync(reason);
+    }
+
+    private static async Task<byte[]> ReadBody(HttpRequest request)
+    {
+        using var content = new MemoryStream();
+        await request.Body.CopyToAsync(content);
+        return content.ToArray();
+    }
 
     /// <exception cref="BadHttpRequestException">The body is none of this record.</exception>
     private static T Read<T>(byte[] body) where T : class

@@ -11,13 +11,11 @@ internal sealed partial class RequestVerifier(ServiceKeys keys, TimeProvider tim
 {
     private static readonly TimeSpan ClockTolerance = TimeSpan.FromMinutes(15);
 
+    /// <summary>Judges the headers alone, so that nothing is read of a call that nobody has signed.</summary>
     /// <returns>Why the call is refused, or null.</returns>
-    public string? FindFault(HttpRequest request, byte[] body, Signing signing)
+    public string? FindFault(HttpRequest request, Signing signing)
     {
-        var authorization = request.Headers.Authorization.ToString();
-        if (signing == Signing.None || (signing == Signing.Optional && authorization.Length == 0)) return null;
-
-        var parts = AuthorizationRegex().Match(authorization);
+        var parts = AuthorizationRegex().Match(request.Headers.Authorization.ToString());
         if (!parts.Success) return "The call is not signed.";
         if (!Password.SafeEquals(keys.AccessKey, parts.Groups["key"].Value)) return "The access key is unknown.";
 
@@ -26,14 +24,24 @@ internal sealed partial class RequestVerifier(ServiceKeys keys, TimeProvider tim
         if (signing != Signing.WithoutDate && (time.GetUtcNow().UtcDateTime - signed).Duration() > ClockTolerance)
             return "The call was signed too long ago, or by another clock.";
 
-        var contentHash = SHA256.GetSHA256Hash(body);
-        if (!string.Equals(request.Headers[ApiSigner.XApiContentHashHeader], contentHash, StringComparison.OrdinalIgnoreCase))
-            return "The body is not the one that was signed.";
+        var contentHash = request.Headers[ApiSigner.XApiContentHashHeader].ToString().ToLowerInvariant();
         return TryCompute(request, parts, date, contentHash, out var signature)
             && Password.SafeEquals(signature, parts.Groups["signature"].Value)
                 ? null
                 : "The signature is wrong.";
     }
+
+    /// <summary>Whether the body is the one that the headers were signed for.</summary>
+    public static bool IsSigned(HttpRequest request, byte[] body) => string.Equals(
+        request.Headers[ApiSigner.XApiContentHashHeader], SHA256.GetSHA256Hash(body), StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Whether the call has to stand up to its signature.</summary>
+    public static bool IsSigned(HttpRequest request, Signing signing) => signing switch
+    {
+        Signing.None => false,
+        Signing.Optional => request.Headers.Authorization.Count > 0,
+        _ => true,
+    };
 
     private bool TryCompute(HttpRequest request, Match parts, string date, string contentHash, [NotNullWhen(true)] out string? signature)
     {

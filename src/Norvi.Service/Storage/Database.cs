@@ -11,7 +11,6 @@ internal sealed class Database : IDisposable
 {
     private readonly SqliteConnection connection;
     private readonly Lock access = new();
-    private readonly Dictionary<string, SqliteCommand> commands = [];
     private SqliteTransaction? transaction;
 
     /// <exception cref="InvalidDataException">The file is no database, or is damaged.</exception>
@@ -60,14 +59,19 @@ internal sealed class Database : IDisposable
     /// <returns>How many rows were changed.</returns>
     public int Execute(FormattableString statement)
     {
-        lock (access) return Prepare(statement).ExecuteNonQuery();
+        lock (access)
+        {
+            using var command = Prepare(statement);
+            return command.ExecuteNonQuery();
+        }
     }
 
     public List<T> Select<T>(FormattableString query, Func<Row, T> read)
     {
         lock (access)
         {
-            using var reader = Prepare(query).ExecuteReader();
+            using var command = Prepare(query);
+            using var reader = command.ExecuteReader();
             var rows = new List<T>();
             while (reader.Read()) rows.Add(read(new Row(reader)));
             return rows;
@@ -79,7 +83,8 @@ internal sealed class Database : IDisposable
     {
         lock (access)
         {
-            using var reader = Prepare(query).ExecuteReader();
+            using var command = Prepare(query);
+            using var reader = command.ExecuteReader();
             return reader.Read() ? read(new Row(reader)) : default;
         }
     }
@@ -90,11 +95,7 @@ internal sealed class Database : IDisposable
 
     public void Dispose()
     {
-        lock (access)
-        {
-            foreach (var command in commands.Values) command.Dispose();
-            connection.Dispose();
-        }
+        lock (access) connection.Dispose();
     }
 
     private void Run(string statements)
@@ -104,19 +105,15 @@ internal sealed class Database : IDisposable
         command.ExecuteNonQuery();
     }
 
+    /// <summary>A new one each time: a command that is kept also keeps its last values, which may be long.</summary>
     private SqliteCommand Prepare(FormattableString statement)
     {
-        if (!commands.TryGetValue(statement.Format, out var command))
-        {
-            var names = Enumerable.Range(0, statement.ArgumentCount).Select(object (number) => $"${number}").ToArray();
-            command = connection.CreateCommand();
-            command.CommandText = string.Format(CultureInfo.InvariantCulture, statement.Format, names);
-            foreach (string name in names) command.Parameters.Add(new SqliteParameter { ParameterName = name });
-            commands.Add(statement.Format, command);
-        }
-        for (var number = 0; number < statement.ArgumentCount; number++)
-            command.Parameters[number].Value = Store(statement.GetArgument(number));
+        var names = Enumerable.Range(0, statement.ArgumentCount).Select(object (number) => $"${number}").ToArray();
+        var command = connection.CreateCommand();
+        command.CommandText = string.Format(CultureInfo.InvariantCulture, statement.Format, names);
         command.Transaction = transaction;
+        for (var number = 0; number < names.Length; number++)
+            command.Parameters.AddWithValue((string)names[number], Store(statement.GetArgument(number)));
         return command;
     }
 
