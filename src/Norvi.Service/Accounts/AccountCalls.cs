@@ -92,7 +92,7 @@ internal sealed class AccountCalls(
             return Refuse(AuthenticateUserErrorCode.BadRequest);
         if (accounts.FindByEmail(request.Email) is not { } account) return Refuse(AuthenticateUserErrorCode.NoSuchUser);
         if (account.PasswordHash is null) return Refuse(AuthenticateUserErrorCode.NoUserCredentials);
-        if (!await IsPasswordOf(account, request.Password)) return Refuse(AuthenticateUserErrorCode.PasswordMisMatch);
+        if (!await account.HasPassword(request.Password)) return Refuse(AuthenticateUserErrorCode.PasswordMisMatch);
 
         // Checking a password takes long enough for somebody to change it.
         var opened = database.InTransaction<Session?>(() => HasSamePassword(account) ? sessions.Open(account.Id, issuer: null) : null);
@@ -176,7 +176,7 @@ internal sealed class AccountCalls(
             return new ChangePasswordResponse { ErrorCode = refusal };
         if (string.IsNullOrEmpty(request.OldPassword) || request.NewPassword is null || !AccountStore.IsPassword(request.NewPassword))
             return new ChangePasswordResponse { ErrorCode = ChangePasswordErrorCode.BadRequest };
-        if (!await IsPasswordOf(accounts.Get(id)!, request.OldPassword))
+        if (!await accounts.Get(id)!.HasPassword(request.OldPassword))
             return new ChangePasswordResponse { ErrorCode = ChangePasswordErrorCode.PasswordMisMatch };
 
         var password = await PasswordHash.Of(request.NewPassword);
@@ -206,7 +206,8 @@ internal sealed class AccountCalls(
             return new InitiateResetPasswordResponse { ErrorCode = InitiateResetPasswordErrorCode.NoMatchingCredentials };
         try
         {
-            return new InitiateResetPasswordResponse { TokenExpiryTime = letters.Send(LetterKind.NewPassword, account.Id, account.Email) };
+            var expiry = letters.Send(LetterKind.NewPassword, account.Id, account.Email, request.AssumedLanguageEnum);
+            return new InitiateResetPasswordResponse { TokenExpiryTime = expiry };
         }
         catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
         {
@@ -253,7 +254,7 @@ internal sealed class AccountCalls(
             return new TransitionSamlAccountResponse { Status = TransitionSamlAccountStatus.InvalidAccount };
         var account = accounts.Get(id)!;
         // The same password once more is a call whose reply was lost.
-        if (account.PasswordHash is not null && !await IsPasswordOf(account, request.Password))
+        if (account.PasswordHash is not null && !await account.HasPassword(request.Password))
             return new TransitionSamlAccountResponse { Status = TransitionSamlAccountStatus.InvalidAccount };
 
         var password = await PasswordHash.Of(request.Password);
@@ -269,7 +270,4 @@ internal sealed class AccountCalls(
 
     /// <summary>Whether the account still has the password with which it was read.</summary>
     private bool HasSamePassword(Account account) => accounts.Get(account.Id) is { } now && now.PasswordHash == account.PasswordHash;
-
-    private static async Task<bool> IsPasswordOf(Account account, string password) =>
-        account is { PasswordHash: { } hash, PasswordSalt: { } salt } && await Password.VerifyPasswordHash(password, salt, hash);
 }

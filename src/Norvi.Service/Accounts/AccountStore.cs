@@ -1,16 +1,22 @@
 using System.Net.Mail;
+using System.Runtime.CompilerServices;
 using Norvi.Service.Storage;
 
 namespace Norvi.Service.Accounts;
 
 /// <summary>A learner's account.</summary>
-internal sealed record Account(long Id, Guid Identifier, string Email, bool Verified, string? PasswordHash, string? PasswordSalt);
+internal sealed record Account(long Id, Guid Identifier, string Email, bool Verified, string? PasswordHash, string? PasswordSalt)
+{
+    public async Task<bool> HasPassword(string password) =>
+        PasswordHash is { } hash && PasswordSalt is { } salt && await Password.VerifyPasswordHash(password, salt, hash);
+}
 
 /// <summary>Keeps the accounts, their passwords, and the identities at institutions that are linked to them.</summary>
 internal sealed class AccountStore(Database database, TimeProvider time)
 {
     /// <summary>The same as in the application.</summary>
-    private const int ShortestPassword = 6;
+    public const int ShortestPassword = 6;
+
     private const int LongestAddress = 254;
 
     /// <summary>Every address counts as verified, for a service whose letters nobody expects.</summary>
@@ -50,6 +56,28 @@ internal sealed class AccountStore(Database database, TimeProvider time)
 
     public void SetEmail(long account, string email) =>
         database.Execute($"UPDATE accounts SET email = {email.Trim()}, verified = {BelievesAddresses} WHERE id = {account}");
+
+    /// <summary>Removes the account and all that is kept of its learner, unless its password has changed since it was read.</summary>
+    public bool DeleteUnchanged(Account account)
+    {
+        if (Get(account.Id)?.PasswordHash != account.PasswordHash) return false;
+        database.Execute($"DELETE FROM saml_sessions WHERE (issuer, subject) IN (SELECT issuer, subject FROM identities WHERE account = {account.Id})");
+        DeleteFrom(["devices", "error_reports", "search_log"], "identifier", account.Identifier);
+        DeleteFrom(
+            [
+                "identities", "sessions", "letters", "profiles", "scores", "answers", "achievements", "statistics", "phrase_books",
+                "notification_reads", "blackboard_links",
+            ],
+            "account",
+            account.Id);
+        DeleteFrom(["accounts"], "id", account.Id);
+        return true;
+
+        void DeleteFrom(string[] tables, string column, object value)
+        {
+            foreach (var table in tables) database.Execute(FormattableStringFactory.Create($"DELETE FROM {table} WHERE {column} = {{0}}", value));
+        }
+    }
 
     /// <summary>Counts only for the address that the letter went to.</summary>
     public bool Verify(long account, string email) =>

@@ -10,7 +10,6 @@ namespace Norvi.Service.Accounts;
 internal sealed class LetterPages(Database database, AccountStore accounts, Sessions sessions, Letters letters)
 {
     private const string NewPassword = "password";
-    private static readonly Page Useless = Page.Refusal("This link is no longer good. Please ask for a new letter in Norvi.");
 
     public void Offer(IEndpointRouteBuilder routes)
     {
@@ -19,34 +18,47 @@ internal sealed class LetterPages(Database database, AccountStore accounts, Sess
         routes.MapPost("letters/password", async context => await (await SetPassword(context.Request)).ExecuteAsync(context));
     }
 
-    private Page Verify(HttpRequest request) =>
-        Find(request, LetterKind.Verification) is { } letter && accounts.Verify(letter.Account, letter.Email)
-            ? new Page("Thank you", "Your e-mail address is verified. You can close this page.")
-            : Useless;
+    private static Page Useless(PageTexts texts) =>
+        new(texts["pk_error_title"], texts["pk_page_old_link"]) { Language = texts.Language, Status = StatusCodes.Status400BadRequest };
 
-    private Page AskForPassword(HttpRequest request) => Find(request, LetterKind.NewPassword) is null
-        ? Useless
-        : new Page("A new password", "It needs at least six characters.")
+    private Page Verify(HttpRequest request)
+    {
+        var texts = PageTexts.For(request);
+        return Find(request, LetterKind.Verification) is { } letter && accounts.Verify(letter.Account, letter.Email)
+            ? new Page(letter.Email, texts["pk_page_email_verified"]) { Language = texts.Language }
+            : Useless(texts);
+    }
+
+    private Page AskForPassword(HttpRequest request, bool isTooShort = false)
+    {
+        var texts = PageTexts.For(request);
+        if (Find(request, LetterKind.NewPassword) is not { } letter) return Useless(texts);
+        return new Page(texts["pk_reset_password"], letter.Email)
         {
-            Fields = [new PageField(NewPassword, "New password", "password")],
+            Language = texts.Language,
+            Problem = isTooShort ? texts.Fill("pk_password_too_short", AccountStore.ShortestPassword) : null,
+            Fields = [new PageField(NewPassword, texts["pk_new_password"], "password")],
+            Button = texts["pk_reset_password"],
         };
+    }
 
     private async Task<Page> SetPassword(HttpRequest request)
     {
+        var texts = PageTexts.For(request);
         var form = await request.ReadForm();
         var chosen = form[NewPassword].ToString();
-        if (Find(request, LetterKind.NewPassword) is null) return Useless;
-        if (!AccountStore.IsPassword(chosen)) return AskForPassword(request);
+        if (Find(request, LetterKind.NewPassword) is null) return Useless(texts);
+        if (!AccountStore.IsPassword(chosen)) return AskForPassword(request, isTooShort: true);
 
         var password = await PasswordHash.Of(chosen);
         return database.InTransaction(() =>
         {
             // The link may have been used while the hash was worked out.
-            if (Find(request, LetterKind.NewPassword) is not { } letter) return Useless;
+            if (Find(request, LetterKind.NewPassword) is not { } letter) return Useless(texts);
             accounts.SetPassword(letter.Account, password);
             sessions.CloseAll(letter.Account);
             letters.Withdraw(LetterKind.NewPassword, letter.Account);
-            return new Page("Your password is changed", "You can sign in to Norvi with it now.");
+            return new Page(texts["pk_reset_password"], texts["pk_page_password_changed"]) { Language = texts.Language };
         });
     }
 

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Norvi.Service.Hosting;
+using Norvi.Service.Progress;
 using Norvi.Service.Storage;
 
 namespace Norvi.Service.Accounts;
@@ -11,8 +12,11 @@ internal enum LetterKind
     NewPassword = 1,
 }
 
-/// <summary>Writes letters into the folder "outbox", in place of sending them, and knows their links again.</summary>
-internal sealed class Letters(Database database, string outbox, ServiceAddress address, TimeProvider time)
+/// <summary>
+/// In place of sending letters it writes them into the folder "outbox" or, where somebody can show them, opens the pages to which
+/// they lead. It knows their links again.
+/// </summary>
+internal sealed class Letters(Database database, string outbox, Action<Uri>? show, ServiceAddress address, TimeProvider time)
 {
     private static readonly Dictionary<LetterKind, Template> Templates = new()
     {
@@ -24,20 +28,23 @@ internal sealed class Letters(Database database, string outbox, ServiceAddress a
 
     private DateTime Now => time.GetUtcNow().UtcDateTime;
 
+    /// <param name="kind">What the letter is about.</param>
+    /// <param name="account">Whom it concerns.</param>
+    /// <param name="email">Where it goes.</param>
+    /// <param name="language">The number of the language in which its page opens; without one the browser's counts.</param>
     /// <returns>How long the link is good.</returns>
     /// <exception cref="IOException">The letter can't be written.</exception>
-    public DateTime Send(LetterKind kind, long account, string email)
+    public DateTime Send(LetterKind kind, long account, string email, long language = 0)
     {
         var template = Templates[kind];
         var token = Sessions.NewToken();
         var (sent, expiry) = (Now, Now + template.Lifetime);
-        var name = string.Create(CultureInfo.InvariantCulture, $"{sent:yyyyMMdd-HHmmss-fff}-{template.Page}-{token.ToString()[..8]}.txt");
-        WholeFile.Write(
-            Path.Combine(outbox, name),
-            $"To: {email}\nSubject: {template.Subject}\n\n{template.Text}\n{address.Of($"letters/{template.Page}?token={token}")}\n",
-            secret: true);
+        var code = KnownValues.IsLanguage(language) ? $"&lang={Languages.GetCode((Language)language)}" : "";
+        var link = address.Of($"letters/{template.Page}?token={token}{code}");
+        if (show is null) Write(template, email, link, sent, token);
         database.Execute($"DELETE FROM letters WHERE expiry <= {sent}");
         database.Execute($"INSERT INTO letters VALUES({Sessions.Hash(token)}, {account}, {(long)kind}, {email}, {sent}, {expiry})");
+        show?.Invoke(link);
         return expiry;
     }
 
@@ -55,6 +62,12 @@ internal sealed class Letters(Database database, string outbox, ServiceAddress a
     /// <summary>Makes all links of a kind useless that an account was sent.</summary>
     public void Withdraw(LetterKind kind, long account) =>
         database.Execute($"DELETE FROM letters WHERE account = {account} AND kind = {(long)kind}");
+
+    private void Write(Template template, string email, Uri link, DateTime sent, Guid token)
+    {
+        var name = string.Create(CultureInfo.InvariantCulture, $"{sent:yyyyMMdd-HHmmss-fff}-{template.Page}-{token.ToString()[..8]}.txt");
+        WholeFile.Write(Path.Combine(outbox, name), $"To: {email}\nSubject: {template.Subject}\n\n{template.Text}\n{link}\n", secret: true);
+    }
 
     private sealed record Template(string Page, TimeSpan Lifetime, string Subject, string Text);
 }

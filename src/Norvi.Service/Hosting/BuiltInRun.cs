@@ -4,7 +4,10 @@ using System.Runtime.Loader;
 
 namespace Norvi.Service.Hosting;
 
-/// <summary>The service as the application starts it. Its standard input brings the keys, and ends when the application does.</summary>
+/// <summary>
+/// The service as the application starts it. Its standard input brings the keys, and ends when the application does. An address on
+/// its standard error is a page for the learner, which the application opens.
+/// </summary>
 internal static class BuiltInRun
 {
     public static async Task Serve(ServiceOptions options)
@@ -19,7 +22,12 @@ internal static class BuiltInRun
         if (application.ReadLine() is not { } accessKey || application.ReadLine() is not { } secretKey) return;
 
         using var log = new LogFile(Path.Combine(options.Data, "service.log"));
-        await using var service = await LocalService.Start(options with { Keys = (accessKey, secretKey), Log = log.Write });
+        await using var service = await LocalService.Start(options with
+        {
+            Keys = (accessKey, secretKey),
+            ShowLetter = static page => Console.Error.WriteLine(page.AbsoluteUri),
+            Log = log.Write,
+        });
         RememberPort(options.Data, service.Address.Port);
         await Task.Factory.StartNew(application.ReadToEnd, TaskCreationOptions.LongRunning);
     }

@@ -16,6 +16,8 @@ internal static class ClientSettingsFile
         var settings = File.Exists(path) ? JsonFile.ReadObject(path) : [];
         var before = settings.ToJsonString();
         var host = address.GetLeftPart(UriPartial.Authority);
+        // A help desk of the learner's own stays; the service has pages for everybody else.
+        if (settings["SupportHost"] is null || JsonNode.DeepEquals(settings["SupportHost"], settings["LIVE_API"])) settings["SupportHost"] = host;
         settings["LIVE_API"] = host;
         settings["LIVE_SERVICES"] = host;
         // The service plays the outside parties too.

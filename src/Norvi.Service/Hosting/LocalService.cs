@@ -115,7 +115,7 @@ public sealed class LocalService : IAsyncDisposable
         var signer = new LinkSigner(keys);
         var sessions = new Sessions(database, time);
         var accounts = new AccountStore(database, time) { BelievesAddresses = options.IsBuiltIn };
-        var letters = new Letters(database, Path.Combine(options.Data, "outbox"), address, time);
+        var letters = new Letters(database, Path.Combine(options.Data, "outbox"), options.ShowLetter, address, time);
         var devices = new Devices(database, accounts, time);
         var institutions = new Institutions(settings, database, signer, time);
 
@@ -150,6 +150,8 @@ public sealed class LocalService : IAsyncDisposable
 
         new Downloads(library, addresses).Offer(host);
         new LetterPages(database, accounts, sessions, letters).Offer(host);
+        new DeletionPage(database, accounts).Offer(host);
+        new HelpPages(options).Offer(host);
         var institutionPages = new InstitutionPages(institutions);
         institutionPages.OfferProviders(host);
         if (options.IsBuiltIn) return;

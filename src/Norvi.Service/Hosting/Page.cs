@@ -1,5 +1,7 @@
+using System.Globalization;
 using System.Text;
 using System.Text.Encodings.Web;
+using System.Text.Unicode;
 using Microsoft.AspNetCore.Http;
 
 namespace Norvi.Service.Hosting;
@@ -7,54 +9,82 @@ namespace Norvi.Service.Hosting;
 /// <summary>A small web page: a title, a text, and perhaps a form that comes back to the same address.</summary>
 internal sealed class Page(string title, string text) : IResult
 {
+    private static readonly HtmlEncoder Encoder = HtmlEncoder.Create(UnicodeRanges.All);
+
     public int Status { get; init; } = StatusCodes.Status200OK;
+
+    /// <summary>The two letters of the language that the page is written in.</summary>
+    public string Language { get; init; } = "en";
+
+    /// <summary>What was wrong with the form that came; the page asks once more.</summary>
+    public string? Problem { get; init; }
 
     public PageField[] Fields { get; init; } = [];
 
+    /// <summary>Caption of the form's button.</summary>
+    public string Button { get; init; } = "Continue";
+
     /// <summary>Where the form goes; to the page's own address when it is null.</summary>
     public string? Target { get; init; }
+
+    /// <summary>Pages that this one leads to, by their addresses.</summary>
+    public (string Address, string Title)[] Links { get; init; } = [];
 
     public static Page Refusal(string text, int status = StatusCodes.Status400BadRequest) =>
         new("That did not work", text) { Status = status };
 
     public async Task ExecuteAsync(HttpContext context)
     {
-        context.Response.StatusCode = Status;
+        context.Response.StatusCode = Problem is null ? Status : StatusCodes.Status400BadRequest;
         context.Response.ContentType = "text/html; charset=utf-8";
         // The address may hold a token that no other site shall learn.
         context.Response.Headers["Referrer-Policy"] = "no-referrer";
         context.Response.Headers.CacheControl = "no-store";
+        var direction = CultureInfo.GetCultureInfo(Language).TextInfo.IsRightToLeft ? "rtl" : "ltr";
         await context.Response.WriteAsync($$"""
             <!doctype html>
-            <html lang="en">
+            <html lang="{{Language}}" dir="{{direction}}">
             <meta charset="utf-8">
             <meta name="viewport" content="width=device-width">
-            <title>{{Encode(title)}}</title>
+            <title>{{Encode(title)}} - Norvi</title>
             <style>
-              body { font: 18px sans-serif; max-width: 26em; margin: 3em auto; padding: 0 1em; color: #243447 }
+              body { font: 18px/1.5 sans-serif; margin: 0; padding: 2em 1em; background: #e9f4fb; color: #243447 }
+              header, main, nav { max-width: 30em; margin: 0 auto } header { color: #1f8fd6; font-size: 1.4em; font-weight: bold }
+              main { margin: 1em auto; padding: 1.5em; background: white; border-radius: 12px } h1 { font-size: 1.3em; margin: 0 }
+              p { overflow-wrap: anywhere } .problem { color: #b3261e; font-weight: bold }
               label, input, button { display: block; width: 100%; box-sizing: border-box; font: inherit }
-              input { margin: .3em 0 1em; padding: .5em } button { padding: .6em; background: #1f8fd6; color: white; border: 0 }
+              input { margin: .3em 0 1em; padding: .5em; border: 1px solid #8aa0b3; border-radius: 6px }
+              button { padding: .6em; background: #1771ab; color: white; border: 0; border-radius: 6px; font-weight: bold }
+              a { color: #1771ab; margin-inline-end: 1em }
             </style>
+            <header>Norvi</header>
+            <main>
             <h1>{{Encode(title)}}</h1>
-            <p>{{Encode(text)}}</p>
+            {{Paragraphs()}}
             {{Form()}}
+            </main>
+            <nav>{{string.Concat(Links.Select(link => $"<a href=\"{Encode(link.Address)}\">{Encode(link.Title)}</a> "))}}</nav>
             </html>
             """);
     }
 
+    private static string Encode(string text) => Encoder.Encode(text);
+
+    private string Paragraphs() =>
+        string.Concat(text.Split("\n\n").Select(paragraph => $"<p>{string.Join("<br>", paragraph.Split('\n').Select(Encode))}</p>"));
+
     private string Form()
     {
         if (Fields.Length == 0) return "";
-        var form = new StringBuilder($"<form method=\"post\"{(Target is null ? "" : $" action=\"{Encode(Target)}\"")}>");
+        var form = new StringBuilder(Problem is null ? "" : $"<p class=\"problem\" role=\"alert\">{Encode(Problem)}</p>");
+        form.Append($"<form method=\"post\"{(Target is null ? "" : $" action=\"{Encode(Target)}\"")}>");
         foreach (var field in Fields)
         {
             var input = $"<input name=\"{Encode(field.Name)}\" type=\"{field.Type}\" value=\"{Encode(field.Value)}\">";
             form.Append(field.Type == "hidden" ? input : $"<label>{Encode(field.Label)}{input}</label>");
         }
-        return form.Append("<button>Continue</button></form>").ToString();
+        return form.Append($"<button>{Encode(Button)}</button></form>").ToString();
     }
-
-    private static string Encode(string text) => HtmlEncoder.Default.Encode(text);
 }
 
 /// <summary>A field of a page's form.</summary>

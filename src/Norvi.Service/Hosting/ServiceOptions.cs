@@ -36,6 +36,9 @@ public sealed record ServiceOptions
     /// <summary>The pair with which calls are signed, in place of the one in the data folder.</summary>
     public (string AccessKey, string SecretKey)? Keys { get; init; }
 
+    /// <summary>Opens the page of a letter for the person at this computer. Null has letters written as files.</summary>
+    public Action<Uri>? ShowLetter { get; init; }
+
     public TimeProvider Time { get; init; } = TimeProvider.System;
 
     /// <summary>Takes a line for each call and each fault.</summary>

@@ -20,7 +20,7 @@ internal sealed class Database : IDisposable
         try
         {
             connection.Open();
-            Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON;");
+            Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = FULL; PRAGMA foreign_keys = ON; PRAGMA secure_delete = ON;");
             Run(Schema.Statements);
         }
         catch (SqliteException fault)
@@ -92,6 +92,9 @@ internal sealed class Database : IDisposable
     public bool Any(FormattableString query) => First(query, static _ => true);
 
     public long Number(FormattableString query) => First(query, static row => row.Number(0));
+
+    /// <summary>What was deleted is overwritten in the file at once, but its log of changes still has it until this.</summary>
+    public void Tidy() => Execute($"PRAGMA wal_checkpoint(TRUNCATE)");
 
     public void Dispose()
     {

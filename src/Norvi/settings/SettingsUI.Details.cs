@@ -37,10 +37,10 @@ public sealed partial class SettingsUI
     private static void ShowConfirmDeleteAccountModal() => ModalManager.SendOKCancelModalRequest(
         PhraseKey_DeleteAccount, PhraseKey_ConfirmDeleteAccount, PhraseKey_DeleteAccount, PhraseKey_Cancel, DeleteAccount, null, null).RunWithoutAwait();
 
-    /// <summary>An account is deleted on the maker's page. Whoever can't get there stays signed in.</summary>
+    /// <summary>An account is deleted on a page in the browser. Whoever can't get there stays signed in.</summary>
     private static void DeleteAccount()
     {
-        if (URLs.OpenURL(URLs.DELETE_ACCOUNT_URL)) Send(eButtonID.SignOut);
+        if (URLs.DELETE_ACCOUNT_URL is { } page && URLs.OpenURL(page)) Send(eButtonID.SignOut);
         else SettingsNotices.Failure.Show();
     }
 
@@ -83,7 +83,7 @@ public sealed partial class SettingsUI
             changePasswordButton,
             changeEmailButton,
             Offer(!layout.EmailVerified, "resendVerificationEmailButton", PhraseKey_ResendVerification, "UserAccount", () => Send(eButtonID.ResendVerificationEmail)),
-            Offer(hasPassword, "deleteAccountButton", PhraseKey_DeleteAccount, "Exit", ShowConfirmDeleteAccountModal),
+            Offer(hasPassword && URLs.DELETE_ACCOUNT_URL is not null, "deleteAccountButton", PhraseKey_DeleteAccount, "Exit", ShowConfirmDeleteAccountModal),
         ];
         formRows = [.. Shown(above), Gap(), .. Shown(buttons)];
 

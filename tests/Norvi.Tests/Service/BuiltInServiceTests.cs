@@ -44,6 +44,28 @@ public sealed class BuiltInServiceTests : IDisposable
     }
 
     [Fact]
+    public void A_letter_opens_in_the_browser_and_leads_to_a_new_password()
+    {
+        using var app = Start(Service);
+        SignUp(app);
+        Uri? opened = null;
+        OpenUrl.Opener = page =>
+        {
+            opened = page;
+            return true;
+        };
+        UserAccount.ForgotPassword("ada@example.com", Language.Modern_Standard_Arabic);
+        app.Until(() => opened is not null, what: "The letter");
+        Assert.False(Directory.Exists(data["service/outbox"]));
+
+        Assert.Contains("كلمة المرور الجديدة", Browse(HttpMethod.Get, opened!));
+        Browse(HttpMethod.Post, opened!, ("password", "new secret"));
+        var reply = app.Await(GenericAPI.ApiRequest<AuthenticateUserRequest, AuthenticateUserResponse>(
+            new AuthenticateUserRequest { Email = "ada@example.com", Password = "new secret" }, "user/authenticate_user"));
+        Assert.NotNull(reply.Token);
+    }
+
+    [Fact]
     public void Whoever_has_taken_the_remembered_port_receives_nothing()
     {
         Start(Service).Dispose();
@@ -127,6 +149,16 @@ public sealed class BuiltInServiceTests : IDisposable
         var app = new TestApp(data.Path, online: true);
         app.UntilShown<BrowseActivity>();
         return app;
+    }
+
+    private static string Browse(HttpMethod method, Uri page, params (string Name, string Value)[] form)
+    {
+        using var browser = new HttpClient();
+        using var request = new HttpRequestMessage(method, page);
+        request.Content = new FormUrlEncodedContent(form.Select(field => KeyValuePair.Create(field.Name, field.Value)));
+        using var reply = browser.Send(request);
+        using var text = new StreamReader(reply.Content.ReadAsStream());
+        return text.ReadToEnd();
     }
 
     private static List<string> Losses(TestApp app)

@@ -174,15 +174,9 @@ public sealed class HostingTests
         Assert.Contains("GET /letters/password 200", log);
         foreach (var secret in new[] { "my secret pass", learner.Token.ToString()!, link.Query }) Assert.DoesNotContain(secret, log);
         // Nor can whoever reads the database sign in with what it holds.
-        var database = string.Concat(Directory.GetFiles(service.Data, "service.sqlite*").Select(ReadShared));
+        var database = string.Concat(Directory.GetFiles(service.Data, "service.sqlite*").Select(RunningService.ReadShared));
         Assert.Contains("ada@example.com", database);
         foreach (var secret in new[] { "my secret pass", learner.Token.ToString()! }) Assert.DoesNotContain(secret, database, StringComparison.OrdinalIgnoreCase);
-
-        static string ReadShared(string path)
-        {
-            using var file = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
-            return file.ReadToEnd();
-        }
     }
 
     [Fact]

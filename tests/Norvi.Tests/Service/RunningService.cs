@@ -56,6 +56,13 @@ public sealed class RunningService : IAsyncDisposable
     /// <summary>The link of a letter.</summary>
     public static Uri LinkIn(string letter) => new(letter.Split('\n').First(line => line.StartsWith("http", StringComparison.Ordinal)));
 
+    /// <summary>Reads a file that the service has open.</summary>
+    public static string ReadShared(string path)
+    {
+        using var file = new StreamReader(new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete));
+        return file.ReadToEnd();
+    }
+
     /// <summary>Calls the service and reads the record that it answers with.</summary>
     public Task<T> Call<T>(string path, object? record) where T : class => client.Call<T>(path, record);
 

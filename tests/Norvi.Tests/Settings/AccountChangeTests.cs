@@ -258,7 +258,7 @@ public sealed class AccountChangeTests : IAsyncLifetime
     {
         using var running = Start(laptop);
         SignUp();
-        OpenUrl.Opener = address => hasBrowser && address == new Uri("https://norvi.example/delete");
+        OpenUrl.Opener = address => hasBrowser && address == new Uri(service.Address, "delete");
         app.Use("editAccountDetailsButton", "deleteAccountButton", answer);
         Assert.Equal((staysSignedIn, !hasBrowser), (UserDataManager.HasLocalProfile, Dialog.Contains("encountered an error")));
     }

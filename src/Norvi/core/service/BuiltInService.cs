@@ -107,12 +107,14 @@ public sealed class BuiltInService : IDisposable
     [DllImport("libc", EntryPoint = "dup")]
     private static extern int Duplicate(int handle);
 
+    /// <summary>What the service writes is the address of a page for the learner, such as that for a new password, or why it ends.</summary>
     private void Watch()
     {
         string? reason = null;
         while (process.StandardError.ReadLine() is { } line)
         {
-            if (line.Trim().Length > 0) reason ??= line.Trim();
+            if (WebPage.TryParse(line, out var page) && Address.IsBaseOf(page)) MainThread.Post(() => OpenUrl.Open(page.AbsoluteUri));
+            else if (line.Trim().Length > 0) reason ??= line.Trim();
         }
         process.WaitForExit();
         hasEnded = true;

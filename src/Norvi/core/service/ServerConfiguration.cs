@@ -15,7 +15,7 @@ public static class ServerConfiguration
     public static string HostProtocol => "https";
 
     /// <summary>The support page on the web.</summary>
-    public static string SupportUrl => $"https://{ServiceSettings.Current.SupportHost}/support";
+    public static string SupportUrl => $"{GetEndpoint(ServiceSettings.Current.SupportHost)}support";
 
     public static IReadonlyServiceHost ServiceHost => State.Value.ServiceHost;
 

@@ -16,6 +16,10 @@ public sealed record ServiceSettings
     private const string NoApi = "api.norvi" + Nowhere;
     private const string NoServices = "services.norvi" + Nowhere;
 
+    /// <summary>These two stand in texts, and lead nowhere.</summary>
+    private const string NoSupport = "norvi.example";
+    private const string NoStore = "store.norvi.example";
+
     // Made by reflection, a damaged file would arrive wrapped in a fault that nobody expects.
     private static readonly PerRun<Configuration> State = new(static () => new Configuration());
 
@@ -33,11 +37,11 @@ public sealed record ServiceSettings
     public string STAGING_SERVICES { get; init; } = NoServices;
     public string LIVE_SERVICES { get; init; } = NoServices;
 
-    /// <summary>The web host that has the support page.</summary>
-    public string SupportHost { get; init; } = "norvi.example";
+    /// <summary>The web host that has the pages for support and for deleting an account. The built-in service has them too.</summary>
+    public string SupportHost { get; init; } = NoSupport;
 
     /// <summary>The web host of the store where the application can be rated.</summary>
-    public string StoreHost { get; init; } = "store.norvi.example";
+    public string StoreHost { get; init; } = NoStore;
 
     /// <summary>What that store knows the application by.</summary>
     public string PackageIdentifier { get; init; } = "example.norvi.app";
@@ -58,7 +62,7 @@ public sealed record ServiceSettings
     public string AppleIdSite { get; init; } = "appleid.apple.com";
     public string AppleMainSite { get; init; } = "www.apple.com";
 
-    /// <summary>What these parties know the application by. Without it, signing in with one fails.</summary>
+    /// <summary>What these parties know the application by. Without it, signing in with one is not offered.</summary>
     public string FacebookAppId { get; init; } = "";
     public string AppleServiceId { get; init; } = "";
 
@@ -68,6 +72,14 @@ public sealed record ServiceSettings
     /// <summary>The learners' files are enciphered with it: another one makes them unreadable.</summary>
     public string FILE_KEY { get; init; } = "r7Vq2LxW9mTz4KdB8nYc5HsP3gJf6RaE";
     public string IV { get; init; } = "Nw4uZ8kQe1Xo7TbM";
+
+    public bool HasSupportPages => SupportHost != NoSupport;
+
+    public bool HasStore => StoreHost != NoStore;
+
+    public bool HasApple => AppleServiceId.Length > 0;
+
+    public bool HasFacebook => FacebookAppId.Length > 0;
 
     /// <summary>Whether the host is only a placeholder for one that is not configured, or a built-in service that has ended.</summary>
     public static bool IsNowhere(Uri address) =>
@@ -176,8 +188,9 @@ public sealed record ServiceSettings
             var accessKey = Settings.AccessKey.Length > 0 ? Settings.AccessKey : made.AccessKey!;
             var secretKey = Settings.SecretKey.Length > 0 ? Settings.SecretKey : made.SecretKey!;
             Service = BuiltInService.Start(program, accessKey, secretKey);
-            if (Service?.Address.GetLeftPart(UriPartial.Authority) is { } host)
-                Settings = Settings with { LIVE_API = host, LIVE_SERVICES = host, AccessKey = accessKey, SecretKey = secretKey };
+            if (Service?.Address.GetLeftPart(UriPartial.Authority) is not { } host) return;
+            Settings = Settings with { LIVE_API = host, LIVE_SERVICES = host, AccessKey = accessKey, SecretKey = secretKey };
+            if (!Settings.HasSupportPages) Settings = Settings with { SupportHost = host };
         }
 
         public ServiceSettings Settings { get; }

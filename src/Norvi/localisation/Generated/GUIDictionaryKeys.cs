@@ -535,6 +535,7 @@ public static partial class GUIDictionaryKeys
     public static readonly GUIPhraseKey PhraseKey_ForgottenPassword = GUIPhraseKey.FromString("pk_forgotten_password");
     public static readonly GUIPhraseKey PhraseKey_ResetPassword = GUIPhraseKey.FromString("pk_reset_password");
     public static readonly GUIPhraseKey PhraseKey_ResetPasswordSent = GUIPhraseKey.FromString("pk_reset_password_sent");
+    public static readonly GUIPhraseKey PhraseKey_ResetPasswordOpened = GUIPhraseKey.FromString("pk_reset_password_opened");
     public static readonly GUIPhraseKey PhraseKey_UserProfile = GUIPhraseKey.FromString("pk_user_profile");
     public static readonly GUIPhraseKey PhraseKey_UpdateInterests = GUIPhraseKey.FromString("pk_update_interests");
     public static readonly GUIPhraseKey PhraseKey_SaveProfile = GUIPhraseKey.FromString("pk_save_profile");

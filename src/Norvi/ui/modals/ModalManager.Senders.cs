@@ -20,7 +20,7 @@ public static partial class ModalManager
             Message = messagePhrase,
             ShowLinkbutton = showSupportLinkButton,
             ThirdButtonText = string.IsNullOrEmpty(linkButtonText) ? SupportText : linkButtonText,
-            LinkButtonUrl = string.IsNullOrEmpty(linkButtonUrl) ? ServerConfiguration.SupportUrl : linkButtonUrl,
+            LinkButtonUrl = string.IsNullOrEmpty(linkButtonUrl) ? URLs.SUPPORT_URL : linkButtonUrl,
             OKCallback = dismissCallback ?? Nothing,
             ModalIcon = modalIcon,
         });
