@@ -74,6 +74,7 @@ public sealed class ReminderService
         var wanted = rule.Config!;
         var isSignedIn = UserDataManager.GetIdentifier() != Guid.Empty;
         var isRuledOut = rule.NextPromptTime > Clock.UtcNow
+            || (rule.Name == REVIEW && !ServiceSettings.Current.HasStore)
             || wanted.LoggedIn == !isSignedIn
             || (wanted.StopAfterResponse == true && record.HasResponded)
             || IsUsedUp(rule, record)

@@ -23,6 +23,9 @@ public static class SamlClient
         Task LoadIdentity();
     }
 
+    /// <summary>False once the service has answered that nobody vouches for learners.</summary>
+    public static bool MayHaveInstitutions => !State.Value.HasAnswered || State.Value.Providers.Exists(provider => provider.Disabled != true);
+
     /// <summary>
     /// All providers, ordered by name. They are loaded once a run; a list that can't be had counts as an empty one, and whoever asks
     /// next tries again.
@@ -31,7 +34,7 @@ public static class SamlClient
     {
         var state = State.Value;
         if (state.Loading is { } loading && (!loading.IsCompleted || state.Providers.Count > 0)) return loading;
-        return state.Loading = Load(state.Providers);
+        return state.Loading = Load(state);
     }
 
     /// <summary>Begins a sign-in.</summary>
@@ -41,8 +44,9 @@ public static class SamlClient
             ? new AppSession(provider)
             : throw new InvalidOperationException("unrecognized IDP");
 
-    private static async Task<IReadOnlyList<IdentityProvider>> Load(List<IdentityProvider> providers)
+    private static async Task<IReadOnlyList<IdentityProvider>> Load(ProviderList state)
     {
+        var providers = state.Providers;
         var address = $"{ServerConfiguration.ServicesEndpoint}SamlLogin/Providers/True";
         if (ServiceSettings.IsNowhere(ServerConfiguration.ServicesEndpoint)) return [];
         try
@@ -50,6 +54,7 @@ public static class SamlClient
             var list = await Fetch<IdentityProviderList>(address);
             providers.Clear();
             providers.AddRange((list?.Providers ?? []).OfType<IdentityProvider>().OrderBy(provider => provider.Name));
+            state.HasAnswered = true;
             return providers;
         }
         catch (Exception fault)
@@ -111,5 +116,7 @@ public static class SamlClient
         /// <summary>Those of the last load that succeeded. Callers keep this list.</summary>
         public List<IdentityProvider> Providers { get; } = [];
         public Task<IReadOnlyList<IdentityProvider>>? Loading { get; set; }
+
+        public bool HasAnswered { get; set; }
     }
 }

@@ -52,14 +52,14 @@ public sealed partial class SettingsUI
         [
             (true, "chooseSourceLanguageButton", name => Row(name, PhraseKey_ApplicationLanguage, "SmallIcon-Globe", eButtonID.GoToSelectSourceLanguage)),
             (IsSignedIn, "editAccountDetailsButton", name => Row(name, PhraseKey_EditAccountDetails, "SmallIcon-UserAccount", eButtonID.GoToEditDetails)),
-            (IsSignedIn && !isLinked, "mFacebookLoginButton", LoadFacebookLoginButton),
+            (IsSignedIn && !isLinked && ServiceSettings.Current.HasFacebook, "mFacebookLoginButton", LoadFacebookLoginButton),
             (UserDataManager.IsBlackboardUser, "connectBbButton", name => Row(name, PhraseKey_ConnectBbAccount, "SmallIcon-Blackboard", eButtonID.ConnectBbAccount)),
             (true, nameof(clearInstalledContentButton), name =>
                 clearInstalledContentButton = Row(name, PhraseKey_ClearInstalledContent, "SmallIcon-Sweep", eButtonID.ClearInstalledContent)),
-            (!DeviceClassManager.DeviceSpecifier.IsHandHeld, nameof(autoUpdateToggleButton), AutoUpdateRow),
+            (AutoUpdateChecker.IsAvailable, nameof(autoUpdateToggleButton), AutoUpdateRow),
             (true, "aboutButton", name => Row(name, PhraseKey_AboutNorvi, "SmallIcon-Zobo", eButtonID.About)),
-            (true, "NorviSupportWebsiteButton", name => LinkRow(name, PhraseKey_Norvi_Support, "SmallIcon-Help", ServerConfiguration.SupportUrl)),
-            (true, "rateAppButton", name => LinkRow(name, PhraseKey_RateNorvi, "SmallIcon-Norvi-card", ReminderService.GetReviewAppUrl())),
+            (true, "NorviSupportWebsiteButton", name => LinkRow(name, PhraseKey_Norvi_Support, "SmallIcon-Help", URLs.SUPPORT_URL)),
+            (ServiceSettings.Current.HasStore, "rateAppButton", name => LinkRow(name, PhraseKey_RateNorvi, "SmallIcon-Norvi-card", ReminderService.GetReviewAppUrl())),
             (IsSignedIn, nameof(signOutButton), name => signOutButton = Row(name, PhraseKey_SignOut, "SmallIcon-Exit", eButtonID.SignOut)),
             (true, "UISoundsToggle", name => Switch(name, PhraseKey_ToggleUISounds, AudioPlaybackController.UISoundsEnabled, eButtonID.ToggleUISounds)),
             (true, "transliterationToggle", name =>

@@ -260,13 +260,53 @@ public sealed class AccountScreenTests
     }
 
     [Theory]
-    [InlineData("appleLoginButton", nameof(ServiceSettings.AppleServiceId), "Login with Apple | Sorry")]
-    [InlineData("facebookLoginButton", nameof(ServiceSettings.FacebookAppId), "Login with Facebook | Sorry")]
+    [InlineData(nameof(ServiceSettings.AppleServiceId), "appleLoginButton", "appleSignUpButton")]
+    [InlineData(nameof(ServiceSettings.FacebookAppId), "facebookLoginButton", "facebookSignUpButton")]
+    [InlineData("SamlLogin/Providers/True", "shibbolethLoginButton", "signUpShibbolethButton")]
+    public void A_way_that_is_not_set_up_is_not_offered(string missing, string login, string signUp)
+    {
+        string[] logins = ["goToEmailLoginButton", "shibbolethLoginButton", "appleLoginButton", "facebookLoginButton"];
+        string[] signUps = ["signUpEmailButton", "signUpShibbolethButton", "appleSignUpButton", "facebookSignUpButton"];
+        using var run = new AccountRun(service =>
+        {
+            if (!service.Settings.Remove(missing)) service.Answers[missing] = () => WebAnswer.Json("""{"Providers":[]}""");
+        });
+        run.OpenSignIn();
+        Assert.Equal(logins.Except([login]), logins.Where(run.App.Shows));
+        run.Press("m_BackButton");
+        run.OpenSignUp();
+        Assert.Equal(signUps.Except([signUp]), signUps.Where(run.App.Shows));
+    }
+
+    [Fact]
+    public void An_academic_login_that_proves_to_be_none_goes_from_the_page()
+    {
+        using var run = new AccountRun(service => service.Answers["SamlLogin/Providers/True"] = () => WebAnswer.NoConnection);
+        run.OpenSignIn();
+        run.Service.Answers["SamlLogin/Providers/True"] = () => WebAnswer.Json("""{"Providers":[]}""");
+        run.Press("shibbolethLoginButton");
+        Assert.Equal(("LoginChoices", null, false, true), (Place, Dialog, run.App.Shows("shibbolethLoginButton"), run.IsUsable("goToEmailLoginButton")));
+    }
+
+    [Fact]
+    public void Return_asks_once_for_a_new_password()
+    {
+        using var run = new AccountRun(service => service.Answers["user/initiate_reset_password"] = () => Reply(0));
+        run.OpenSignIn();
+        run.Press("goToEmailLoginButton", "forgottenPasswordButton");
+        run.App.Fill("emailInputField", AccountRun.Email);
+        run.App.Press(Key.Return);
+        run.Settle();
+        Assert.Equal("LoginForgotPasswordSent", Place);
+        Assert.Single(run.Sent("user/initiate_reset_password"));
+    }
+
+    [Theory]
     [InlineData("appleLoginButton", "connectionTest/test_connection", "Network unavailable | Sorry")]
     [InlineData("shibbolethLoginButton", "SamlLogin/Providers/True", "Network unavailable | Sorry")]
     public void A_way_that_cannot_begin_says_so_and_leads_back(string button, string missing, string dialog)
     {
-        using var run = new AccountRun(service => Assert.True(service.Settings.Remove(missing) || service.Answers.Remove(missing)));
+        using var run = new AccountRun(service => Assert.True(service.Answers.Remove(missing)));
         run.OpenSignIn();
         run.Press(button);
         Assert.StartsWith(dialog, Dialog);

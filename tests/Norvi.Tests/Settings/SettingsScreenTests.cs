@@ -50,7 +50,7 @@ public sealed class SettingsScreenTests
     public void What_a_guest_has_set_holds_after_a_restart()
     {
         using var folder = new TemporaryFolder();
-        using (var app = new TestApp(folder.Path))
+        using (var app = new TestApp(folder.Path, beforeStart: () => Device.Facts = Device.Facts with { Platform = DevicePlatform.MacOS }))
         {
             app.OpenSettings();
             app.Use("selectLargerFontSizeButton", "UISoundsToggle", "transliterationToggle", "autoUpdateToggleButton", Languages, German);
@@ -84,7 +84,7 @@ public sealed class SettingsScreenTests
     /// <param name="issuer">Null for a guest, empty for an account with a password.</param>
     [Theory]
     [InlineData(null, false, "", null)]
-    [InlineData("", false, "editAccountDetailsButton mFacebookLoginButton signOutButton", "changePasswordButton deleteAccountButton")]
+    [InlineData("", false, "editAccountDetailsButton signOutButton", "changePasswordButton")]
     [InlineData("library", false, "editAccountDetailsButton connectBbButton signOutButton", "")]
     [InlineData("library", true, "editAccountDetailsButton signOutButton", "")]
     [InlineData(Norvi.app.accounts.FacebookUtilities.ENTITY_ID, false, "editAccountDetailsButton connectBbButton signOutButton", "accountConnectedToFacebookLabel")]
@@ -103,7 +103,9 @@ public sealed class SettingsScreenTests
             }, new IdentityProvider { EntityID = issuer, Features = new() { DisableBlackboard = disablesBlackboard } }));
         }
         app.OpenSettings();
-        Assert.Equal(rows, Shown("editAccountDetailsButton", "mFacebookLoginButton", "connectBbButton", "signOutButton"));
+        // What is not set up is not offered, and nothing updates the program here.
+        Assert.Equal(rows, Shown(
+            "editAccountDetailsButton", "mFacebookLoginButton", "connectBbButton", "signOutButton", "rateAppButton", "autoUpdateToggleButton"));
         if (details is null) return;
         app.Use("editAccountDetailsButton");
         Assert.Equal(details, Shown("accountConnectedToFacebookLabel", "changePasswordButton", "deleteAccountButton"));
@@ -272,12 +274,14 @@ public sealed class SettingsScreenTests
 
     [Theory]
     [InlineData("NorviSupportWebsiteButton", "https://norvi.example/support")]
-    [InlineData("rateAppButton", "https://store.norvi.example/")]
+    [InlineData("rateAppButton", "https://store.example/")]
     [InlineData("mHyperLinkTop", "https://norvi.example/terms")]
     [InlineData("mHyperLinkBottom", "https://norvi.example/privacy")]
     public void A_link_opens_its_page_or_says_that_it_could_not(string link, string address)
     {
-        using var app = new TestApp();
+        using var folder = new TemporaryFolder();
+        File.WriteAllText(folder["service.json"], """{ "StoreHost": "store.example" }""");
+        using var app = new TestApp(folder.Path);
         app.OpenSettings();
         if (!app.Shows(link)) app.Use("aboutButton");
         List<Uri> asked = [];

@@ -31,6 +31,9 @@ public static class AutoUpdateChecker
         }
     }
 
+    /// <summary>Whether there is anything to switch on or off.</summary>
+    public static bool IsAvailable => Platform is DevicePlatform.Windows or DevicePlatform.MacOS;
+
     private static DevicePlatform Platform => Device.Facts.Platform;
 
     private static string Preference => Platform == DevicePlatform.MacOS ? MacPrefName : PrefName;

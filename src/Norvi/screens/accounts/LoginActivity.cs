@@ -104,7 +104,7 @@ public sealed partial class LoginActivity : SamlActivity<LoginLayout, LoginUI>
         eventRegister.RegisterEventHandler<ForgotPasswordErrorEvent>(_ => ForgotPasswordAnswered(null));
         eventRegister.RegisterEventHandler<SubmitFormEvent>(_ =>
         {
-            if (currentPage == ePage.LoginEmail && !ModalManager.IsDisplayingModal) ActivityUI.SubmitLogin();
+            if (!ModalManager.IsDisplayingModal) ActivityUI.SubmitForm();
         });
     }
 
@@ -206,6 +206,7 @@ public sealed partial class LoginActivity : SamlActivity<LoginLayout, LoginUI>
 
     private void AskForNewPassword(string email)
     {
+        if (!ActivityUI.IsResetPasswordEnabled) return;
         EventQueue.SendEvent(new DisplayLoadingEvent(true));
         if (!NorviStringValidator.ValidateEmail(email))
         {

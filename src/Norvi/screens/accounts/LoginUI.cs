@@ -74,8 +74,14 @@ public sealed class LoginUI : AccountUI<LoginLayout>, IEmbeddedBrowserViews
         return isValid;
     }
 
-    /// <summary>Sends what the form shows, on the page that has it.</summary>
-    public void SubmitLogin()
+    /// <summary>Sends the page's form, if it has one.</summary>
+    public void SubmitForm()
+    {
+        SubmitLogin();
+        resetPasswordButton?.Button.OnSubmit();
+    }
+
+    private void SubmitLogin()
     {
         if (emailLoginSubmitButton is not null) EventQueue.SendEvent(new LoginButtonEvent(emailInputField!.Text, passwordInputField!.Text));
     }
@@ -124,13 +130,13 @@ public sealed class LoginUI : AccountUI<LoginLayout>, IEmbeddedBrowserViews
             nameof(goToEmailLoginButton), PhraseKey_Login_With_Email.Translate(), LoginIcon, Send(eLoginButtonID.GoToEmailLogin));
         (Rows, FirstFocus) = ([goToEmailLoginButton.Object], goToEmailLoginButton.Button);
         if (layout.ExternalLoginIssuer is not null) return;
-        shibbolethLoginButton = Page.OutlinedButton(
-            nameof(shibbolethLoginButton), PhraseKey_ShibbolethLogin.Translate(), "UIAtlas/SmallIcon-Education", Send(eLoginButtonID.GoToShibboleth));
-        appleLoginButton = Page.OutlinedButton(
-            nameof(appleLoginButton), PhraseKey_Login_With_Apple.Translate(), "UIAtlas/SmallIcon-Apple", Send(eLoginButtonID.LoginWithApple));
-        facebookLoginButton = Page.OutlinedButton(
-            nameof(facebookLoginButton), PhraseKey_Login_With_Facebook.Translate(), "UIAtlas/SmallIcon-Facebook", Send(eLoginButtonID.LoginWithFacebook));
-        Rows = [.. Rows, shibbolethLoginButton.Object, appleLoginButton.Object, facebookLoginButton.Object];
+        if (SamlClient.MayHaveInstitutions) shibbolethLoginButton = Choice(nameof(shibbolethLoginButton), PhraseKey_ShibbolethLogin, "Education", eLoginButtonID.GoToShibboleth);
+        if (ServiceSettings.Current.HasApple) appleLoginButton = Choice(nameof(appleLoginButton), PhraseKey_Login_With_Apple, "Apple", eLoginButtonID.LoginWithApple);
+        if (ServiceSettings.Current.HasFacebook) facebookLoginButton = Choice(nameof(facebookLoginButton), PhraseKey_Login_With_Facebook, "Facebook", eLoginButtonID.LoginWithFacebook);
+        Rows = [.. Rows, .. new[] { shibbolethLoginButton, appleLoginButton, facebookLoginButton }.OfType<StandardMenuButton>().Select(button => button.Object)];
+
+        StandardMenuButton Choice(string name, GUIPhraseKey text, string icon, eLoginButtonID id) =>
+            Page.OutlinedButton(name, text.Translate(), $"UIAtlas/SmallIcon-{icon}", Send(id));
     }
 
     private void LoadEmailForm(LoginLayout layout)
@@ -213,7 +219,7 @@ public sealed class LoginUI : AccountUI<LoginLayout>, IEmbeddedBrowserViews
     private void LoadSentPage()
     {
         MenuPage.SetTitle(PhraseKey_ForgottenPassword.Translate());
-        var message = Page.Text("forgotPasswordMessage", PhraseKey_ResetPasswordSent.Translate());
+        var message = Page.Text("forgotPasswordMessage", (ServiceSettings.UsesBuiltInService ? PhraseKey_ResetPasswordOpened : PhraseKey_ResetPasswordSent).Translate());
         var ok = Page.Button("forgotPasswordOkButton", PhraseKey_OK.Translate(), null, Send(eLoginButtonID.Back));
         (Rows, FirstFocus) = ([message.Object, Page.Spacer("spacer"), ok.Object], ok.Button);
     }

@@ -99,15 +99,18 @@ public sealed class RegisterUI : AccountUI<RegisterLayout>
         MenuPage.SetTitle(PhraseKey_SignUp.Translate());
         var email = Page.Button(
             "signUpEmailButton", PhraseKey_SignUpWithEmail.Translate(), "UIAtlas/SmallIcon-Email", Send(eRegisterButtonID.GoToSignUpEmailPage));
-        var institution = Page.OutlinedButton(
-            "signUpShibbolethButton", PhraseKey_SignUpWithShibboleth.Translate(), "UIAtlas/SmallIcon-Education", Send(eRegisterButtonID.GoToSignUpShibbolethPage));
-        var apple = Page.OutlinedButton(
-            "appleSignUpButton", PhraseKey_Sign_Up_With_Apple.Translate(), "UIAtlas/SmallIcon-Apple", Send(eRegisterButtonID.LoginWithApple));
-        var facebook = Page.OutlinedButton(
-            "facebookSignUpButton", PhraseKey_Sign_Up_With_Facebook.Translate(), "UIAtlas/SmallIcon-Facebook", Send(eRegisterButtonID.LoginWithFacebook));
+        var settings = ServiceSettings.Current;
+        (bool IsSetUp, string Name, GUIPhraseKey Text, string Icon, eRegisterButtonID Sends)[] others =
+        [
+            (SamlClient.MayHaveInstitutions, "signUpShibbolethButton", PhraseKey_SignUpWithShibboleth, "Education", eRegisterButtonID.GoToSignUpShibbolethPage),
+            (settings.HasApple, "appleSignUpButton", PhraseKey_Sign_Up_With_Apple, "Apple", eRegisterButtonID.LoginWithApple),
+            (settings.HasFacebook, "facebookSignUpButton", PhraseKey_Sign_Up_With_Facebook, "Facebook", eRegisterButtonID.LoginWithFacebook),
+        ];
+        var buttons = others.Where(way => way.IsSetUp)
+            .Select(way => Page.OutlinedButton(way.Name, way.Text.Translate(), $"UIAtlas/SmallIcon-{way.Icon}", Send(way.Sends)).Object);
         var text = Page.Text("signUpChoicesText", PhraseKey_SignUp_Message_Short.Translate(), TextPreset.Standard);
         var logo = Page.Create<SceneObject>(MenuTemplates.LogoPath, "norviLogo");
-        Rows = [logo, Page.Spacer("spacer1"), email.Object, institution.Object, apple.Object, facebook.Object, Page.Spacer("spacer2"), text.Object];
+        Rows = [logo, Page.Spacer("spacer1"), email.Object, .. buttons, Page.Spacer("spacer2"), text.Object];
         FirstFocus = email.Button;
     }
 

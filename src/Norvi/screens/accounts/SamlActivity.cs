@@ -39,6 +39,12 @@ public abstract class SamlActivity<TLayout, TUI> : MultiPageActivity<TLayout, TU
             OnIdpListLoaded();
             return;
         }
+        if (!SamlClient.MayHaveInstitutions)
+        {
+            // The page was built before the service had answered. Now it comes without this choice.
+            await RefreshComponentsAsync(fullLoad: true);
+            return;
+        }
         EventQueue.SendEvent(new DisplayLoadingEvent(false));
         new AccountNotice(PhraseKey_NetworkErrorTitle, PhraseKey_NetworkErrorDescription).Show(GoBack);
     }

@@ -200,9 +200,10 @@ public sealed class BrowseUI : ActivityUI<BrowseLayout>
             EventQueue.SendEvent(new DisplayLoadingEvent(false));
             return;
         }
+        var facebook = ServiceSettings.Current.HasFacebook ? $"\n\n{GUIDictionaryKeys.PhraseKey_VerifyWithFacebookExplanation.Translate()}" : "";
         await ModalManager.SendTwoButtonVerticalStackedModalRequest(
             GUIDictionaryKeys.PhraseKey_UserProfile.Translate(),
-            $"{explanation.Translate()}\n\n{GUIDictionaryKeys.PhraseKey_VerifyWithFacebookExplanation.Translate()}",
+            explanation.Translate() + facebook,
             GUIDictionaryKeys.PhraseKey_ResendValidationEmail.Translate(),
             GUIDictionaryKeys.PhraseKey_Cancel.Translate(),
             () =>
