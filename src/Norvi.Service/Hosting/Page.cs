@@ -48,14 +48,14 @@ internal sealed class Page(string title, string text) : IResult
             <meta name="viewport" content="width=device-width">
             <title>{{Encode(title)}} - Norvi</title>
             <style>
-              body { font: 18px/1.5 sans-serif; margin: 0; padding: 2em 1em; background: #e9f4fb; color: #243447 }
-              header, main, nav { max-width: 30em; margin: 0 auto } header { color: #1f8fd6; font-size: 1.4em; font-weight: bold }
-              main { margin: 1em auto; padding: 1.5em; background: white; border-radius: 12px } h1 { font-size: 1.3em; margin: 0 }
+              html { background: #eaf2fe } body { font: 18px/1.5 sans-serif; max-width: 32em; margin: 2em auto; padding: 0 1em; color: #32323c }
+              header { color: #0066f0; font-size: 1.4em; font-weight: bold } h1 { font-size: 1.3em; margin: 0 }
+              main { margin: .7em 0 1em; padding: 1.5em; background: white; border-radius: 16px }
               p { overflow-wrap: anywhere } .problem { color: #b3261e; font-weight: bold }
               label, input, button { display: block; width: 100%; box-sizing: border-box; font: inherit }
-              input { margin: .3em 0 1em; padding: .5em; border: 1px solid #8aa0b3; border-radius: 6px }
-              button { padding: .6em; background: #1771ab; color: white; border: 0; border-radius: 6px; font-weight: bold }
-              a { color: #1771ab; margin-inline-end: 1em }
+              input { margin: .3em 0 1em; padding: .5em .7em; border: 1px solid #a9adc0; border-radius: 8px }
+              button { padding: .6em; background: #0066f0; color: white; border: 0; border-radius: 8px; font-weight: bold; cursor: pointer }
+              a { color: #0058d0; margin-inline-end: 1em }
             </style>
             <header>Norvi</header>
             <main>
