@@ -10,6 +10,7 @@ namespace Norvi.Service.Accounts;
 internal sealed class LetterPages(Database database, AccountStore accounts, Sessions sessions, Letters letters)
 {
     private const string NewPassword = "password";
+    private const string Token = "token";
 
     public void Offer(IEndpointRouteBuilder routes)
     {
@@ -21,47 +22,51 @@ internal sealed class LetterPages(Database database, AccountStore accounts, Sess
     private static Page Useless(PageTexts texts) =>
         new(texts["pk_error_title"], texts["pk_page_old_link"]) { Language = texts.Language, Status = StatusCodes.Status400BadRequest };
 
+    private static Guid TokenIn(string? text) => Guid.TryParse(text, out var token) ? token : Guid.Empty;
+
+    private static Page PasswordForm(PageTexts texts, string email, Guid token, string? problem = null) => new(texts["pk_reset_password"], email)
+    {
+        Language = texts.Language,
+        Problem = problem,
+        Fields = [new PageField(NewPassword, texts["pk_new_password"], "password"), new PageField(Token, "", "hidden", token.ToString())],
+        Button = texts["pk_reset_password"],
+    };
+
     private Page Verify(HttpRequest request)
     {
         var texts = PageTexts.For(request);
-        return Find(request, LetterKind.Verification) is { } letter && accounts.Verify(letter.Account, letter.Email)
+        return letters.Find(LetterKind.Verification, TokenIn(request.Query[Token])) is { } letter && accounts.Verify(letter.Account, letter.Email)
             ? new Page(letter.Email, texts["pk_page_email_verified"]) { Language = texts.Language }
             : Useless(texts);
     }
 
-    private Page AskForPassword(HttpRequest request, bool isTooShort = false)
+    private Page AskForPassword(HttpRequest request)
     {
         var texts = PageTexts.For(request);
-        if (Find(request, LetterKind.NewPassword) is not { } letter) return Useless(texts);
-        return new Page(texts["pk_reset_password"], letter.Email)
-        {
-            Language = texts.Language,
-            Problem = isTooShort ? texts.Fill("pk_password_too_short", AccountStore.ShortestPassword) : null,
-            Fields = [new PageField(NewPassword, texts["pk_new_password"], "password")],
-            Button = texts["pk_reset_password"],
-        };
+        var token = TokenIn(request.Query[Token]);
+        return database.InTransaction(() => letters.Find(LetterKind.NewPassword, token) is { } letter
+            ? PasswordForm(texts, letter.Email, letters.Visit(token))
+            : Useless(texts));
     }
 
     private async Task<Page> SetPassword(HttpRequest request)
     {
         var texts = PageTexts.For(request);
         var form = await request.ReadForm();
-        var chosen = form[NewPassword].ToString();
-        if (Find(request, LetterKind.NewPassword) is null) return Useless(texts);
-        if (!AccountStore.IsPassword(chosen)) return AskForPassword(request, isTooShort: true);
+        var (chosen, token) = (form[NewPassword].ToString(), TokenIn(form[Token].FirstOrDefault() ?? request.Query[Token]));
+        if (letters.Find(LetterKind.NewPassword, token) is not { } letter) return Useless(texts);
+        if (!AccountStore.IsPassword(chosen))
+            return PasswordForm(texts, letter.Email, token, texts.Fill("pk_password_too_short", AccountStore.ShortestPassword));
 
         var password = await PasswordHash.Of(chosen);
         return database.InTransaction(() =>
         {
             // The link may have been used while the hash was worked out.
-            if (Find(request, LetterKind.NewPassword) is not { } letter) return Useless(texts);
+            if (letters.Find(LetterKind.NewPassword, token) is null) return Useless(texts);
             accounts.SetPassword(letter.Account, password);
             sessions.CloseAll(letter.Account);
             letters.Withdraw(LetterKind.NewPassword, letter.Account);
             return new Page(texts["pk_reset_password"], texts["pk_page_password_changed"]) { Language = texts.Language };
         });
     }
-
-    private (long Account, string Email)? Find(HttpRequest request, LetterKind kind) =>
-        Guid.TryParse(request.Query["token"], out var token) ? letters.Find(kind, token) : null;
 }

@@ -59,6 +59,18 @@ internal sealed class Letters(Database database, string outbox, Action<Uri>? sho
         """,
         row => (row.Number(0), row.Text(1)));
 
+    /// <summary>
+    /// An address that was opened for the learner stands in the list of processes, where other users of the machine can read it. So it
+    /// is good for one visit, whose page keeps another token. A link that was written into a letter stays good.
+    /// </summary>
+    public Guid Visit(Guid token)
+    {
+        if (show is null) return token;
+        var next = Sessions.NewToken();
+        database.Execute($"UPDATE letters SET token = {Sessions.Hash(next)} WHERE token = {Sessions.Hash(token)}");
+        return next;
+    }
+
     /// <summary>Makes all links of a kind useless that an account was sent.</summary>
     public void Withdraw(LetterKind kind, long account) =>
         database.Execute($"DELETE FROM letters WHERE account = {account} AND kind = {(long)kind}");

@@ -70,8 +70,9 @@ internal sealed class Page(string title, string text) : IResult
 
     private static string Encode(string text) => Encoder.Encode(text);
 
-    private string Paragraphs() =>
-        string.Concat(text.Split("\n\n").Select(paragraph => $"<p>{string.Join("<br>", paragraph.Split('\n').Select(Encode))}</p>"));
+    /// <summary>Each line has its own direction, for the path of a file is no Arabic text.</summary>
+    private string Paragraphs() => string.Concat(text.Split("\n\n").Select(paragraph =>
+        $"<p>{string.Join("<br>", paragraph.Split('\n').Select(line => $"<bdi>{Encode(line)}</bdi>"))}</p>"));
 
     private string Form()
     {

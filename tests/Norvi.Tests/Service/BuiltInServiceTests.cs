@@ -58,8 +58,12 @@ public sealed class BuiltInServiceTests : IDisposable
         app.Until(() => opened is not null, what: "The letter");
         Assert.False(Directory.Exists(data["service/outbox"]));
 
-        Assert.Contains("كلمة المرور الجديدة", Browse(HttpMethod.Get, opened!));
-        Browse(HttpMethod.Post, opened!, ("password", "new secret"));
+        var page = Browse(HttpMethod.Get, opened!);
+        Assert.Contains("كلمة المرور الجديدة", page);
+        // The address stands in the list of processes, for everybody at this machine.
+        Assert.DoesNotContain("ada@example.com", Browse(HttpMethod.Get, opened!));
+        Browse(HttpMethod.Post, opened!, ("password", "stolen pass"));
+        Browse(HttpMethod.Post, opened!, ("password", "new secret"), ("token", page.Split("type=\"hidden\" value=\"")[1].Split('"')[0]));
         var reply = app.Await(GenericAPI.ApiRequest<AuthenticateUserRequest, AuthenticateUserResponse>(
             new AuthenticateUserRequest { Email = "ada@example.com", Password = "new secret" }, "user/authenticate_user"));
         Assert.NotNull(reply.Token);
