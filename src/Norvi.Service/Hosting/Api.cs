@@ -1,4 +1,3 @@
-using System.Text;
 using System.Text.Json;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Http;
@@ -12,8 +11,7 @@ namespace Norvi.Service.Hosting;
 internal sealed class Api(IEndpointRouteBuilder routes, RequestVerifier verifier)
 {
     private const int LongestUnsignedBody = 1 << 16;
-
-    private static readonly UTF8Encoding StrictEncoding = new(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
+    private const int LongBody = 1 << 20;
 
     public void Get<TResponse>(string path, Func<TResponse> answer, Signing signing = Signing.Required) where TResponse : class =>
         Map(routes.MapGet(path, Handle(signing, _ => Task.FromResult<object>(answer()))), typeof(TResponse));
@@ -43,7 +41,16 @@ internal sealed class Api(IEndpointRouteBuilder routes, RequestVerifier verifier
         var body = await ReadBody(context.Request);
         if (isSigned && !RequestVerifier.IsSigned(context.Request, body)) await Refuse(context, "The body is not the one that was signed.");
         else await new JsonReply(await answer(body)).ExecuteAsync(context);
+        if (body.Length > LongBody) _ = ReturnMemory();
     };
+
+    /// <summary>The service may rest for hours now, and nothing would collect what a long call has left behind.</summary>
+    private static async Task ReturnMemory()
+    {
+        // The methods that hold the body are still at work.
+        await Task.Delay(TimeSpan.FromSeconds(1));
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+    }
 
     private static Task Refuse(HttpContext context, string reason)
     {
@@ -63,7 +70,7 @@ internal sealed class Api(IEndpointRouteBuilder routes, RequestVerifier verifier
     {
         try
         {
-            var record = new JsonSerializer().Deserialize<T>(StrictEncoding.GetString(body));
+            var record = new JsonSerializer().DeserializeUtf8<T>(body);
             if (record is not null && !(record is object?[] items && items.Contains(null))) return record;
         }
         catch (Exception fault) when (fault is JsonException or FormatException or ArgumentException)

@@ -6,8 +6,6 @@ namespace Norvi.Service.Hosting;
 /// <summary>What surrounds every call: the log, the script of a test, and what becomes of faults.</summary>
 internal sealed class RequestPipeline(ServiceScript script, Action<string> log)
 {
-    private const long LongBody = 1 << 20;
-
     public async Task Run(HttpContext context, RequestDelegate next)
     {
         var begun = Stopwatch.GetTimestamp();
@@ -29,7 +27,6 @@ internal sealed class RequestPipeline(ServiceScript script, Action<string> log)
             await Refuse(context, StatusCodes.Status500InternalServerError, "The service has met a fault.");
         }
         log($"{Describe(context)} {context.Response.StatusCode} {Stopwatch.GetElapsedTime(begun).TotalMilliseconds:0} ms");
-        if (context.Request.ContentLength > LongBody) await ReturnMemory();
     }
 
     /// <returns>Whether the call is answered.</returns>
@@ -51,14 +48,6 @@ internal sealed class RequestPipeline(ServiceScript script, Action<string> log)
         var isArray = context.GetEndpoint()?.Metadata.GetMetadata<ReplyShape>() is { IsArray: true };
         await new JsonReply(isArray ? new[] { record } : record).ExecuteAsync(context);
         return true;
-    }
-
-    /// <summary>Afterwards the service may rest for hours, and nothing would collect what a long body has left behind.</summary>
-    private static async Task ReturnMemory()
-    {
-        // The methods that hold the body are still on the stack.
-        await Task.Yield();
-        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
     }
 
     private static async Task Refuse(HttpContext context, int status, string reason)

@@ -38,6 +38,9 @@ public sealed class JsonSerializer : ISerializer, ISerializerBase64
     /// <summary>Another record with the same content, as a file of it would give.</summary>
     public T Copy<T>(T record) where T : class => Deserialize<T>(Serialize(record))!;
 
+    /// <summary>Reads UTF-8 as it came, for a text that is long enough to count.</summary>
+    public T? DeserializeUtf8<T>(ReadOnlySpan<byte> input) => Json.Deserialize<T>(input, Options);
+
     public string? SerializeToBase64<T>(T? obj)
     {
         var encoding = RequireEncoding();

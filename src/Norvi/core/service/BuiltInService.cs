@@ -99,7 +99,10 @@ public sealed class BuiltInService : IDisposable
         // Child processes inherit a duplicate, but not the handles that the framework opens.
         using var inherited = new SafeSocketHandle(Duplicate((int)listener.Handle), ownsHandle: true);
         string[] arguments = ["--built-in", $"{inherited.DangerousGetHandle()}", "--data", folder, "--content", Folders.Shipped];
-        return Process.Start(new ProcessStartInfo(program, arguments) { RedirectStandardInput = true, RedirectStandardError = true })!;
+        var start = new ProcessStartInfo(program, arguments) { RedirectStandardInput = true, RedirectStandardError = true };
+        // From this size on (bytes) the C library gives memory back when it is freed. By itself it learns from long uploads to keep it.
+        start.Environment["MALLOC_MMAP_THRESHOLD_"] = "1000000";
+        return Process.Start(start)!;
     }
 
     private static void ReportLoss(string reason) => Log.Warning($"There are no accounts in this run, the built-in service does not run: {reason}");
