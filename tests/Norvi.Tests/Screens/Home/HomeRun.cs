@@ -27,7 +27,7 @@ internal sealed class HomeRun : IDisposable
         Settle();
     }
 
-    public ScriptedService Service { get; } = new();
+    public ScriptedService Service { get; } = new() { Settings = { ["StoreHost"] = "store.test" } };
     public TestApp App { get; }
 
     public static WebAnswer Reply(object record, double afterSeconds = 0) =>

@@ -101,6 +101,18 @@ public sealed class NoticeTests
     }
 
     [Fact]
+    public void Nobody_is_asked_to_rate_the_program_where_there_is_no_store()
+    {
+        using var run = new HomeRun(service =>
+        {
+            service.Settings.Clear();
+            service.Answers[Rules] = () => Review("{}", 0);
+        });
+        run.Open();
+        Assert.False(run.App.Sees(Rate));
+    }
+
+    [Fact]
     public void The_last_rules_serve_when_the_service_sends_none_and_an_answer_is_remembered()
     {
         using var folder = new TemporaryFolder();
