@@ -54,8 +54,11 @@ public sealed class PackBuilderTests : IDisposable
     }
 
     [Fact]
-    public async Task A_pack_that_is_too_large_is_refused() =>
-        await Assert.ThrowsAsync<ContentFault>(() => Build(new Piece("dog", new string('w', 40_000_001))));
+    public async Task A_pack_that_is_too_large_is_refused()
+    {
+        var builder = new PackBuilder(place, [new Piece("dog", "woof woof")], _ => { }) { Limit = 8 };
+        await Assert.ThrowsAsync<ContentFault>(builder.Build);
+    }
 
     public void Dispose() => repository.Dispose();
 

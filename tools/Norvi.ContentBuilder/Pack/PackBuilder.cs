@@ -9,7 +9,8 @@ public sealed class PackBuilder(Workplace place, IReadOnlyList<PackPiece> pieces
 {
     public const string ManifestFile = "Content/manifest.json";
 
-    private const long Limit = 40_000_000;
+    /// <summary>How many bytes the pack may have: every learner downloads them, and every clone.</summary>
+    public long Limit { get; init; } = 120_000_000;
 
     public async Task Build()
     {
