@@ -7,31 +7,31 @@ namespace Norvi.ContentBuilder.Catalogue;
 /// <summary>What the application knows about languages and topics before it has talked to a service.</summary>
 public sealed class CataloguePiece(IReadOnlyList<Language> languages, IReadOnlyList<Topic> topics) : PackPiece
 {
-    private const string Recipe = "1";
+    private const string Recipe = "2";
 
     public override string Name => "catalogue";
 
     public override IEnumerable<string> Inputs =>
-        [Recipe, .. Tables().Select(table => table.Content.ToJsonString(JsonText.Options))];
+        [Recipe, .. Tables(version: 1).Select(table => table.Content.ToJsonString(JsonText.Options))];
 
-    public override IEnumerable<string> Files(int version) => Tables().Select(table => table.File);
+    public override IEnumerable<string> Files(int version) => Tables(version).Select(table => table.File);
 
     public override Task Make(int version, string folder)
     {
-        foreach (var (file, content) in Tables())
+        foreach (var (file, content) in Tables(version))
             Write(folder, file, JsonText.Bytes(content));
         return Task.CompletedTask;
     }
 
-    private IEnumerable<(string File, JsonObject Content)> Tables() =>
+    private IEnumerable<(string File, JsonObject Content)> Tables(int version) =>
     [
-        ("Resources/Embedded Core Data.json", Topics()),
+        ("Resources/Embedded Core Data.json", Topics(version)),
         ("Resources/nativelanguages.json", OwnNames()),
         ("Resources/LanguageSearch.json", Search()),
     ];
 
     /// <summary>The categories are common to all languages, and each language has all topics.</summary>
-    private JsonObject Topics()
+    private JsonObject Topics(int version)
     {
         var categories = topics.GroupBy(topic => (topic.Category, topic.CategoryId)).Select(category => new JsonObject
         {
@@ -53,7 +53,8 @@ public sealed class CataloguePiece(IReadOnlyList<Language> languages, IReadOnlyL
             {
                 ["et"] = Array(topics.Select(topic => new JsonObject { ["at"] = topic.Type, ["tc"] = topic.Code })),
             }),
-            ["Timestamp"] = JsonText.ProductionDate,
+            // The service hands a catalogue only to those whose own is older.
+            ["Timestamp"] = JsonText.Date(JsonText.ProductionDate.AddDays(version - 1)),
         };
     }
 

@@ -64,7 +64,7 @@ public abstract class BundlePiece(Topic topic, string title, int? language, stri
             ["language"] = language,
             ["bundleVersion"] = version,
             ["dbVersion"] = SchemaVersion,
-            ["productionDate"] = JsonText.ProductionDate,
+            ["productionDate"] = JsonText.Date(JsonText.ProductionDate),
             ["activityType"] = topic.Type,
             ["bundleType"] = language is null ? "common" : "language",
         };

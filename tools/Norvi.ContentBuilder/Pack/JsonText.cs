@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text;
 using System.Text.Encodings.Web;
 using System.Text.Json;
@@ -9,7 +10,7 @@ namespace Norvi.ContentBuilder.Pack;
 public static class JsonText
 {
     /// <summary>One date for everything, so that the same sources give the same bytes.</summary>
-    public const string ProductionDate = "2026-01-01T00:00:00.0000000Z";
+    public static readonly DateTime ProductionDate = new(2026, 1, 1, 0, 0, 0, DateTimeKind.Utc);
 
     public static readonly JsonSerializerOptions Options = new()
     {
@@ -17,6 +18,8 @@ public static class JsonText
         WriteIndented = true,
         NewLine = "\n",
     };
+
+    public static string Date(DateTime date) => date.ToString("O", CultureInfo.InvariantCulture);
 
     public static byte[] Bytes(JsonNode content) => Encoding.UTF8.GetBytes(content.ToJsonString(Options) + "\n");
 }
