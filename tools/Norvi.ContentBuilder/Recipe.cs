@@ -20,7 +20,7 @@ public static class Recipe
         [
             new PicturePiece(place, drawer, tables.Sprites, tables.Languages),
             new SoundPiece(place),
-            new TextPiece(tables.Texts),
+            new TextPiece(tables.Texts, place.Release),
             new CataloguePiece(tables.Languages, [.. tables.Topics.Where(topic => topic.IsListed)]),
             .. tables.Topics.Select(topic => new PhraseBundle(topic, tables, drawer, planner)),
             .. from topic in tables.Topics

@@ -1,3 +1,5 @@
+using System.Xml.Linq;
+
 namespace Norvi.ContentBuilder;
 
 /// <summary>The folders that the builder reads and writes.</summary>
@@ -17,6 +19,9 @@ public sealed record Workplace(string Repository)
 
     /// <summary>The code with the keys of the interface texts.</summary>
     public string KeyConstants => Path.Combine(Repository, "src", "Norvi", "localisation", "Generated", "GUIDictionaryKeys.cs");
+
+    /// <summary>The version of the application.</summary>
+    public string Release => XDocument.Load(Path.Combine(Repository, "Directory.Build.props")).Descendants("Version").Single().Value;
 
     public string Tool => Path.Combine(Repository, "tools", "Norvi.ContentBuilder");
 

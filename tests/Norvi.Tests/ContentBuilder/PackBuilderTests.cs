@@ -60,6 +60,23 @@ public sealed class PackBuilderTests : IDisposable
         await Assert.ThrowsAsync<ContentFault>(builder.Build);
     }
 
+    /// <summary>Whoever has the program keeps a copy of such files until its version changes.</summary>
+    [Theory]
+    [InlineData("3.1 woof, 3.1 woof", true)]
+    [InlineData("3.1 woof, 3.1 miaow", false)]
+    [InlineData("3.1 woof, 3.2 miaow", true)]
+    [InlineData("3.1 woof, 3.2 woof, 3.2 miaow", false)]
+    public async Task What_the_application_copies_changes_only_with_its_version(string builds, bool isAccepted)
+    {
+        var pieces = builds.Split(", ").Select(build => new Piece("dog", build[4..], release: build[..3])).ToList();
+        foreach (var piece in pieces.SkipLast(1)) await Build(piece);
+
+        var last = pieces[^1];
+        Assert.Equal(isAccepted, PackLedger.Read(place.Ledger).Unseen(last) is null);
+        if (isAccepted) await Build(last);
+        else await Assert.ThrowsAsync<ContentFault>(() => Build(last));
+    }
+
     public void Dispose() => repository.Dispose();
 
     private Task Build(params PackPiece[] pieces) => new PackBuilder(place, pieces, _ => { }).Build();
@@ -67,13 +84,15 @@ public sealed class PackBuilderTests : IDisposable
     private IEnumerable<string> Files() => Directory.EnumerateFiles(place.Pack, "*", SearchOption.AllDirectories)
         .Select(file => Path.GetFileName(file)!).Where(file => file != "manifest.json").Order();
 
-    private sealed class Piece(string name, string text) : PackPiece
+    private sealed class Piece(string name, string text, string release = "") : PackPiece
     {
         public string Text { get; set; } = text;
 
         public int Made { get; private set; }
 
         public override string Name => name;
+
+        public override string Release => release;
 
         public override IEnumerable<string> Inputs => [Text];
 

@@ -4,13 +4,15 @@ using Norvi.ContentBuilder.Tables;
 namespace Norvi.ContentBuilder.Catalogue;
 
 /// <summary>The database of interface texts.</summary>
-public sealed class TextPiece(InterfaceTexts texts) : PackPiece
+public sealed class TextPiece(InterfaceTexts texts, string release) : PackPiece
 {
     public const string File = "GUILocalization.sqlite";
 
     private const string Recipe = "1";
 
     public override string Name => "texts";
+
+    public override string Release => release;
 
     public override IEnumerable<string> Inputs =>
     [

@@ -25,7 +25,9 @@ public sealed class PackCheck(Workplace place, SourceTables tables)
             var made = ledger[piece.Name];
             if (made is null)
                 yield return $"{piece.Name} was never made: run the builder";
-            else if (made.Inputs != PackLedger.HashInputs(piece))
+            else if (ledger.Unseen(piece) is { } unseen)
+                yield return unseen;
+            else if (made.Release != piece.Release || made.Inputs != PackLedger.HashInputs(piece))
                 yield return $"{piece.Name} is older than its sources: run the builder";
             else if (made.Output != PackLedger.HashFiles(piece, made.Version, place.Pack))
                 yield return $"{piece.Name} is not what the builder made";

@@ -15,6 +15,8 @@ public sealed class PackBuilder(Workplace place, IReadOnlyList<PackPiece> pieces
     public async Task Build()
     {
         var ledger = PackLedger.Read(place.Ledger);
+        if (pieces.Select(ledger.Unseen).FirstOrDefault(fault => fault is not null) is { } unseen)
+            throw new ContentFault(unseen);
         var staging = Directory.CreateTempSubdirectory("norvi-content-").FullName;
         try
         {
@@ -48,13 +50,16 @@ public sealed class PackBuilder(Workplace place, IReadOnlyList<PackPiece> pieces
         var inputs = PackLedger.HashInputs(piece);
         var last = ledger[piece.Name];
         if (last?.Inputs == inputs && PackLedger.HashFiles(piece, last.Version, place.Pack) == last.Output)
+        {
+            ledger[piece.Name] = last with { Release = piece.Release };
             return;
+        }
 
         var version = last is null ? 1 : last.Inputs == inputs ? last.Version : last.Version + 1;
         var time = Stopwatch.StartNew();
         await piece.Make(version, staging);
         ledger[piece.Name] = new PackLedger.Entry(version, inputs, PackLedger.HashFiles(piece, version, staging)
-            ?? throw new ContentFault($"{piece.Name} lacks a file that it names"));
+            ?? throw new ContentFault($"{piece.Name} lacks a file that it names"), piece.Release);
         report($"{piece.Name}, version {version}: {time.Elapsed.TotalSeconds:F1} s");
     }
 

@@ -14,7 +14,8 @@ public sealed class PackLedger
 {
     private readonly ConcurrentDictionary<string, Entry> entries = new();
 
-    public sealed record Entry(int Version, string Inputs, string Output);
+    /// <param name="Release">The application's version then, for a piece that moves with it.</param>
+    public sealed record Entry(int Version, string Inputs, string Output, string Release);
 
     public Entry? this[string piece]
     {
@@ -28,7 +29,7 @@ public sealed class PackLedger
         if (File.Exists(file))
         {
             foreach (var row in TabTable.Read(file).Skip(1))
-                ledger[row[0]] = new Entry(int.Parse(row[1]), row[2], row[3]);
+                ledger[row[0]] = new Entry(int.Parse(row[1]), row[2], row[3], row[4]);
         }
 
         return ledger;
@@ -36,11 +37,18 @@ public sealed class PackLedger
 
     public void Write(string file)
     {
-        var text = new StringBuilder("piece\tversion\tinputs\toutput\n");
+        var text = new StringBuilder("piece\tversion\tinputs\toutput\tapplication\n");
         foreach (var (piece, entry) in entries.OrderBy(pair => pair.Key, StringComparer.Ordinal))
-            text.Append($"{piece}\t{entry.Version}\t{entry.Inputs}\t{entry.Output}\n");
+            text.Append($"{piece}\t{entry.Version}\t{entry.Inputs}\t{entry.Output}\t{entry.Release}".TrimEnd()).Append('\n');
         File.WriteAllText(file, text.ToString());
     }
+
+    /// <summary>Tells of a piece that has changed, but whose change nobody would see who has the program.</summary>
+    public string? Unseen(PackPiece piece) =>
+        piece.Release.Length > 0 && this[piece.Name] is { } last && last.Release == piece.Release && last.Inputs != HashInputs(piece)
+            ? $"{piece.Name} changed, but learners who have the program keep those of version {piece.Release}: "
+                + "raise Version in Directory.Build.props, then run the builder"
+            : null;
 
     public static string HashInputs(PackPiece piece) => Hash(piece.Inputs.Select(Encoding.UTF8.GetBytes));
 

@@ -9,6 +9,12 @@ public abstract class PackPiece
     /// <summary>Its name in the ledger.</summary>
     public abstract string Name { get; }
 
+    /// <summary>
+    /// The application's version, if it keeps a copy of the files until it has another one: whoever has the program sees a change
+    /// only then. Empty for all other pieces.
+    /// </summary>
+    public virtual string Release => "";
+
     /// <summary>Everything that shapes the files. A change of the recipe itself goes in here as a new number.</summary>
     public abstract IEnumerable<string> Inputs { get; }
 
