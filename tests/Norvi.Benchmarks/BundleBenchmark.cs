@@ -9,7 +9,7 @@ namespace Norvi.Benchmarks;
 /// <summary>Extracts a shipped sound bundle, as is done when a topic is opened for the first time.</summary>
 internal sealed class BundleBenchmark() : Benchmark("bundle", 50, "ms")
 {
-    private const string Key = "va-animals-003-mp3-1";
+    private static readonly string Key = ShippedZip.Key("va-animals-003-mp3");
 
     public override double Measure()
     {

@@ -21,7 +21,7 @@ public sealed class OutsideLoginTests : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
-        topics.CopyShipped("va-animals-common-1", "va-animals-003-mp3-1");
+        topics.CopyShipped("va-animals-common", "va-animals-003-mp3");
         topics.WriteCatalogue("market");
         service = await RunningService.Start(topics.Path);
     }

@@ -85,7 +85,7 @@ public sealed class MediaListTests : IDisposable
             case ["two", ..]: (list[1].language_enum_code, list[1].name) = (null, "other"); break;
             case ["another", ..]: list[1].language_enum_code = 4; break;
             case ["a", ..]: list[1].name = "../../escaped"; break;
-            case ["the", ..]: list[1].media_url = new Uri(Path.Combine(Folders.Shipped, "Content/va-animals-003-mp3-1.zip")).AbsoluteUri; break;
+            case ["the", ..]: list[1].media_url = new Uri(ShippedZip.Path("va-animals-003-mp3")).AbsoluteUri; break;
             case ["status", var status]: run.Answers[French + ".zip"] = () => new WebAnswer(int.Parse(status), []); break;
             case ["both", ..]: run.Answers[Common + ".zip"] = run.Answers[French + ".zip"] = () => new WebAnswer(403, []); break;
             default: run.Answers[French + ".zip"] = () => new WebAnswer(200, BundleZip.Make(("dog.mp3", "a sound"))); break;

@@ -26,8 +26,8 @@ public sealed class TopicDownloadTests : IAsyncLifetime
 
     private static readonly string[] Bundles =
     [
-        "va-animals-common-1", "va-animals-003-mp3-1", "va-clothes-common-1", "va-clothes-003-mp3-1",
-        "vpa-travellingvideo-common-2", "vpa-travellingvideo-003-mp4-3",
+        "va-animals-common", "va-animals-003-mp3", "va-clothes-common", "va-clothes-003-mp3",
+        "vpa-travellingvideo-common", "vpa-travellingvideo-003-mp4",
     ];
 
     private readonly TemporaryFolder device = new();
@@ -86,7 +86,7 @@ public sealed class TopicDownloadTests : IAsyncLifetime
         var batch = new TopicListLoader(Language.French);
         app.Await(batch.GetTopicsDownloadMediaList([Find(Animals), Find(Clothes), Find(Travelling)]));
 
-        Assert.Equal(Bundles.Sum(key => new FileInfo(topics[key + ".zip"]).Length), batch.TotalFileSize);
+        Assert.Equal(Bundles.Sum(name => new FileInfo(ShippedZip.Path(name)).Length), batch.TotalFileSize);
         Assert.Equal(
             ["va-animals-3-mp3", "va-clothes-3-mp3", "vpa-travellingvideo-3-mp4"],
             Directory.GetFiles(device["localData"], "topicMediaLists.txt", SearchOption.AllDirectories)
@@ -125,7 +125,7 @@ public sealed class TopicDownloadTests : IAsyncLifetime
         game.Start();
         game.PressStart();
         game.PickRight();
-        Assert.Equal((2, 1), (Count(List), Count("downloads/va-animals-common-1.zip")));
+        Assert.Equal((2, 1), (Count(List), Count($"downloads/{ShippedZip.Key("va-animals-common")}.zip")));
     }
 
     [Theory]

@@ -14,8 +14,8 @@ namespace Norvi.Tests.Assets;
 [Collection(ApplicationTests.Name)]
 public sealed class TopicLoaderTests : IDisposable
 {
-    private const string Common = "va-animals-common-1";
-    private const string French = "va-animals-003-mp3-1";
+    private static readonly string Common = ShippedZip.Key("va-animals-common");
+    private static readonly string French = ShippedZip.Key("va-animals-003-mp3");
 
     private readonly ServiceRun run = new();
     private readonly IDisposableEventRegister events = EventQueue.CreateEventRegistry();
@@ -121,8 +121,8 @@ public sealed class TopicLoaderTests : IDisposable
     public void A_failed_topic_is_told_once(bool wantsDatabase)
     {
         // Both bundles are damaged.
-        Ship("va-animals-common-1", BundleZip.Make(("info.json", "[]")));
-        Ship("va-animals-003-mp3-1", [1, 2, 3]);
+        Ship(Common, BundleZip.Make(("info.json", "[]")));
+        Ship(French, [1, 2, 3]);
         var loader = Open(new Context(), wantsDatabase);
         run.Until(() => faults.Count == 1);
         run.Pass(1);

@@ -1,5 +1,6 @@
 using System.IO.Compression;
 using Microsoft.Data.Sqlite;
+using Norvi.Tests.Hosting;
 
 namespace Norvi.Tests.Games;
 
@@ -12,9 +13,10 @@ internal sealed class TopicOnDisk
 
     public TopicOnDisk(string dataFolder, bool hasVideos = false)
     {
-        (common, french) = hasVideos
-            ? ("vpa-shoppingvideo-common-2", "vpa-shoppingvideo-003-mp4-3")
-            : ("va-animals-common-1", "va-animals-003-mp3-1");
+        var (sharedPart, frenchPart) = hasVideos
+            ? ("vpa-shoppingvideo-common", "vpa-shoppingvideo-003-mp4")
+            : ("va-animals-common", "va-animals-003-mp3");
+        (common, french) = (ShippedZip.Key(sharedPart), ShippedZip.Key(frenchPart));
         cache = Path.Combine(dataFolder, "cacheRoot");
         foreach (var bundle in new[] { common, french })
             ZipFile.ExtractToDirectory(Path.Combine(AppContext.BaseDirectory, "content", "Content", bundle + ".zip"), Path.Combine(cache, bundle));

@@ -38,7 +38,7 @@ public sealed class LearnerTests : IAsyncLifetime
 
     public async ValueTask InitializeAsync()
     {
-        topics.CopyShipped("va-animals-common-1", "va-animals-003-mp3-1");
+        topics.CopyShipped("va-animals-common", "va-animals-003-mp3");
         topics.WriteBundle("va-market-common-1", ("tea", "tea", "le thé"));
         topics.WriteBundle("va-market-003-mp3-1");
         topics.WriteCatalogue("market");

@@ -41,9 +41,9 @@ internal sealed class TopicFolder : IDisposable
     }
 
     /// <summary>Takes over bundles that the application is shipped with.</summary>
-    public void CopyShipped(params string[] keys)
+    public void CopyShipped(params string[] names)
     {
-        foreach (var key in keys) File.Copy(System.IO.Path.Combine(Shipped, "Content", key + ".zip"), folder[key + ".zip"]);
+        foreach (var name in names) File.Copy(ShippedZip.Path(name), folder[ShippedZip.Key(name) + ".zip"]);
     }
 
     /// <summary>Writes the shipped catalogue with one more topic, later than it was shipped.</summary>

@@ -53,8 +53,8 @@ public sealed class DownloadTests : IDisposable
     [InlineData("leave, and the network fails", 1, null)]
     public void A_batch_ends_cleanly_whatever_happens_at_its_second_topic(string what, int downloaded, string? dialog)
     {
-        if (what.EndsWith("the network fails")) run.Service.Answers.Remove("va-clothes-003-mp3-1.zip");
-        if (what == "the disk fails") Directory.CreateDirectory(CacheManager.GetCachePath("va-clothes-common-1.zip"));
+        if (what.EndsWith("the network fails")) run.Service.Answers.Remove(ShippedZip.Key("va-clothes-003-mp3") + ".zip");
+        if (what == "the disk fails") Directory.CreateDirectory(CacheManager.GetCachePath(ShippedZip.Key("va-clothes-common") + ".zip"));
         App.Click("downloadButton");
         App.Until(() => App.Sees("(1/5)"));
         Assert.True(App.Host.KeepsAwake);

@@ -216,7 +216,7 @@ public sealed class PhrasebookDialogTests : IDisposable
     {
         run.Service.Answers[SearchCall] = () => HomeRun.Reply(
             new SearchPhrasesResponse { SearchResults = [Result("cat"), Result("dog"), Result("ant"), Result("lost", "nowhere", "xyz")] }, afterSeconds);
-        using var bundle = ZipFile.OpenRead(Path.Combine(AppContext.BaseDirectory, "content", "Content", "va-animals-003-mp3-1.zip"));
+        using var bundle = ZipFile.OpenRead(ShippedZip.Path("va-animals-003-mp3"));
         using var sound = new MemoryStream();
         bundle.Entries.First(entry => entry.Name.EndsWith(".mp3")).Open().CopyTo(sound);
         foreach (var voice in Voices)
