@@ -14,7 +14,7 @@ public static class Recipe
     {
         var icons = new IconPackages(place);
         var drawer = new SpriteDrawer(place, icons);
-        var speech = new Speech();
+        var speech = new Speech(place);
         var planner = new VideoPlanner(tables.Phrases, speech);
         return
         [
@@ -26,7 +26,7 @@ public static class Recipe
             .. from topic in tables.Topics
                from language in tables.LanguagesOf(topic)
                select topic.IsVideo
-                   ? (PackPiece)new VideoBundle(topic, tables, language, planner, icons)
+                   ? (PackPiece)new VideoBundle(topic, tables, language, planner, speech, icons)
                    : new SpeechBundle(topic, tables, language, speech),
         ];
     }

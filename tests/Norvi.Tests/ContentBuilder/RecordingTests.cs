@@ -18,6 +18,16 @@ public sealed class RecordingTests
         Assert.InRange(loud.Samples.Max(), 4_000, 10_000);
     }
 
+    /// <summary>A weak consonant at the end of a word is no silence.</summary>
+    [Fact]
+    public void A_recording_stays_as_long_as_it_is()
+    {
+        var recorded = Recording.FromSamples(Wave(1, 20_000, silence: 0.1)[44..]);
+
+        Assert.Equal(1.2, recorded.Seconds, 0.001);
+        Assert.Equal(Recording.FromWave(Wave(1, 2_000)).Samples.Max(), recorded.Samples.Max(), 50.0);
+    }
+
     [Theory]
     [InlineData(0.08, 8_000, "0.25 to 5 s are allowed")]
     [InlineData(5.2, 8_000, "0.25 to 5 s are allowed")]

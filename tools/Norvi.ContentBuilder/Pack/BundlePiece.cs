@@ -16,6 +16,9 @@ public abstract class BundlePiece(Topic topic, string title, int? language, stri
 
     public int? Language => language;
 
+    /// <summary>The phrases that have no recording, so that the speech program speaks them.</summary>
+    public virtual IEnumerable<string> Unrecorded => [];
+
     public override IEnumerable<string> Files(int version) => [$"Content/{Name}-{version}.zip"];
 
     public override async Task Make(int version, string folder)

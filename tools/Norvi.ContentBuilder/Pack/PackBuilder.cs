@@ -24,6 +24,8 @@ public sealed class PackBuilder(Workplace place, IReadOnlyList<PackPiece> pieces
             PackPiece.Write(staging, ManifestFile, Manifest(ledger, staging));
             Publish(staging, [.. pieces.SelectMany(piece => piece.Files(ledger[piece.Name]!.Version)), ManifestFile]);
             ledger.Write(place.Ledger);
+            foreach (var bundle in pieces.OfType<BundlePiece>().Where(bundle => bundle.Unrecorded.Any()))
+                report($"{bundle.Name}: the speech program speaks {string.Join(", ", bundle.Unrecorded)}");
         }
         finally
         {

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Norvi.ContentBuilder.Sound;
 
-/// <summary>Mono sound of 16 bits, as spoken: trimmed, equally loud and checked.</summary>
+/// <summary>Mono sound of 16 bits, as spoken: equally loud and checked.</summary>
 public sealed record Recording(short[] Samples)
 {
     public const int Rate = 22050;
@@ -15,10 +15,11 @@ public sealed record Recording(short[] Samples)
     /// <summary>What is quieter than this at either end is silence (-50 dB).</summary>
     private const int Silence = 104;
 
-    /// <summary>The strongest fifth of a second of every clip: -16 dB, well above the sounds of the games.</summary>
-    private const double Loudness = 5190;
+    /// <summary>The strongest fifth of a second of every clip: -17 dB, well above the sounds of the games.</summary>
+    private const double Loudness = 4630;
 
-    private const double HighestPeak = 26_000;
+    /// <summary>Leaves room for what the encoding adds. Only a few clips with sharp peaks stay quieter for it, by 1.6 dB at most.</summary>
+    private const double HighestPeak = 29_000;
 
     /// <summary>Full samples in a row that show that a wave was cut off.</summary>
     private const int CutOff = 4;
@@ -29,32 +30,42 @@ public sealed record Recording(short[] Samples)
 
     public byte[] Bytes => MemoryMarshal.AsBytes(Samples.AsSpan()).ToArray();
 
-    /// <summary>Takes what the speech program wrote, and refuses what nobody should hear.</summary>
+    /// <summary>Takes a sound as long as it is, and refuses what nobody should hear.</summary>
+    /// <param name="sound">In the <see cref="Format"/>.</param>
+    public static Recording FromSamples(byte[] sound) => EquallyLoud(MemoryMarshal.Cast<byte, short>(sound).ToArray());
+
+    /// <summary>Takes what the speech program wrote, with as much silence around it as clips need.</summary>
     public static Recording FromWave(byte[] wave)
     {
         var samples = MemoryMarshal.Cast<byte, short>(wave.AsSpan(Math.Min(WaveHeader, wave.Length))).ToArray();
         var first = Array.FindIndex(samples, IsHeard);
         var last = Array.FindLastIndex(samples, IsHeard);
         var spoken = first < 0 ? [] : samples[first..(last + 1)];
-        var seconds = (Lead + spoken.Length + Tail) / (double)Rate;
-        if (spoken.Length == 0 || seconds is < 0.25 or > 5)
-            throw new ContentFault($"the clip lasts {seconds:F2} s, 0.25 to 5 s are allowed");
-        if (IsCutOff(spoken))
-            throw new ContentFault("the clip is cut off at its peaks");
-
-        var scale = Math.Min(Loudness / Strength(spoken), HighestPeak / spoken.Max(sample => Math.Abs((int)sample)));
-        var loud = spoken.Select(sample => (short)Math.Round(sample * scale));
-        return new Recording([.. new short[Lead], .. loud, .. new short[Tail]]);
+        return EquallyLoud([.. new short[Lead], .. spoken, .. new short[Tail]]);
     }
 
     public static int SamplesOf(double seconds) => (int)Math.Round(seconds * Rate);
+
+    private static Recording EquallyLoud(short[] samples)
+    {
+        var seconds = samples.Length / (double)Rate;
+        if (seconds is < 0.25 or > 5)
+            throw new ContentFault($"the clip lasts {seconds:F2} s, 0.25 to 5 s are allowed");
+        if (!samples.Any(IsHeard))
+            throw new ContentFault("the clip is silent");
+        if (IsCutOff(samples))
+            throw new ContentFault("the clip is cut off at its peaks");
+
+        var scale = Math.Min(Loudness / Strength(samples), HighestPeak / samples.Max(sample => Math.Abs((int)sample)));
+        return new Recording([.. samples.Select(sample => (short)Math.Round(sample * scale))]);
+    }
 
     private static bool IsHeard(short sample) => Math.Abs((int)sample) >= Silence;
 
     /// <summary>The highest mean strength over a fifth of a second.</summary>
     private static double Strength(short[] samples)
     {
-        var window = Math.Min(SamplesOf(0.2), samples.Length);
+        var window = SamplesOf(0.2);
         double sum = 0, highest = 0;
         for (var i = 0; i < samples.Length; i++)
         {

@@ -7,25 +7,25 @@ namespace Norvi.ContentBuilder.Sound;
 public sealed class SpeechBundle(Topic topic, SourceTables tables, Language language, Speech speech)
     : BundlePiece(topic, tables.TitleOf(topic), language.Number, "mp3")
 {
-    private const string Recipe = "1";
+    private const string Recipe = "2";
 
-    public override IEnumerable<string> Inputs =>
-        Clips().SelectMany(clip =>
-            Speech.Arguments(language, clip.Phrase.Texts[language], clip.Speaker, clip.Slow).Prepend(clip.File)).Prepend(Recipe);
+    public override IEnumerable<string> Inputs => Clips().SelectMany(clip => speech.Inputs(clip).Prepend(FileOf(clip))).Prepend(Recipe);
+
+    public override IEnumerable<string> Unrecorded => speech.Unrecorded(Clips());
 
     protected override async Task<Dictionary<string, byte[]>> Entries()
     {
         var clips = Clips().ToList();
-        var spoken = await Task.WhenAll(clips.Select(clip => speech.Say(language, clip.Phrase, clip.Speaker, clip.Slow)));
-        var files = await Mp3.Encode(spoken);
-        return clips.Zip(files).ToDictionary(pair => pair.First.File, pair => pair.Second);
+        var files = await SoundFiles.ToMp3(await speech.Say(clips));
+        return clips.Zip(files).ToDictionary(pair => FileOf(pair.First), pair => pair.Second);
     }
 
-    private IEnumerable<(string File, Phrase Phrase, Speaker Speaker, bool Slow)> Clips() =>
+    private static string FileOf(Clip clip) => $"{clip.Language.Number:D3}/audio/{clip.PathOf(clip.Phrase.Key)}.mp3";
+
+    private IEnumerable<Clip> Clips() =>
         from speaker in Enum.GetValues<Speaker>()
-        let folder = $"{language.Number:D3}/audio/{(speaker == Speaker.Woman ? "f" : "m")}"
-        from clip in tables.Phrases[Topic].Select(phrase => (phrase, slow: false))
-            .Concat(tables.Phrases[Topic].Select(phrase => (phrase, slow: true)))
-            .Concat(tables.Phrases.Feedback.Select(phrase => (phrase, slow: false)))
-        select ($"{folder}/{clip.phrase.Key}{(clip.slow ? "-slow" : "")}.mp3", clip.phrase, speaker, clip.slow);
+        from clip in tables.Phrases[Topic].Select(phrase => new Clip(language, phrase, speaker))
+            .Concat(tables.Phrases[Topic].Select(phrase => new Clip(language, phrase, speaker, Slow: true)))
+            .Concat(tables.Phrases.Feedback.Select(phrase => new Clip(language, phrase, speaker)))
+        select clip;
 }

@@ -3,8 +3,9 @@ namespace Norvi.ContentBuilder.Tables;
 /// <summary>A phrase in all languages.</summary>
 /// <param name="Row">Where it stands, for messages.</param>
 /// <param name="Key">Its name in the application, in all files.</param>
+/// <param name="Recording">The name of its recordings: the key in the topic from which others borrow it.</param>
 /// <param name="Picture">The icon that shows it; empty for what is only heard.</param>
-public sealed record Phrase(TabRow Row, string Key, string Picture, IReadOnlyDictionary<Language, PhraseText> Texts)
+public sealed record Phrase(TabRow Row, string Key, string Recording, string Picture, IReadOnlyDictionary<Language, PhraseText> Texts)
 {
     /// <summary>Whether it is a line of a dialogue: a question, which ends in "_1", or its answer, "_2".</summary>
     public bool IsDialogue => Key.Count(character => character == '_') == 2;

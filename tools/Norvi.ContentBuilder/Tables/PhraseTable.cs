@@ -40,7 +40,7 @@ public sealed partial class PhraseTable
         if (!(isVideo ? VideoKey() : PlainKey()).IsMatch(key) || key is "info" or "phrasedb")
             throw row.Fault($"\"{key}\" cannot be a key");
         var texts = languages.Zip(row.Cells.Skip(1)).ToDictionary(pair => pair.First, pair => ReadText(row, pair.Second));
-        return new Phrase(row, key, section == "feedback" ? "" : name[^1], texts);
+        return new Phrase(row, key, key, section == "feedback" ? "" : name[^1], texts);
     }
 
     private static PhraseText ReadText(TabRow row, string cell)

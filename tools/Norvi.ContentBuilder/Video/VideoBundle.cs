@@ -6,7 +6,8 @@ using Norvi.ContentBuilder.Tables;
 namespace Norvi.ContentBuilder.Video;
 
 /// <summary>The videos of a topic in one language: one with single phrases, one with dialogues.</summary>
-public sealed class VideoBundle(Topic topic, SourceTables tables, Language language, VideoPlanner planner, IconPackages icons)
+public sealed class VideoBundle(
+    Topic topic, SourceTables tables, Language language, VideoPlanner planner, Speech speech, IconPackages icons)
     : BundlePiece(topic, tables.TitleOf(topic), language.Number, "mp4")
 {
     private const string Recipe = "2";
@@ -16,6 +17,8 @@ public sealed class VideoBundle(Topic topic, SourceTables tables, Language langu
     [
         Recipe, .. Topic.Speakers, .. tables.Phrases[Topic].Select(phrase => phrase.Picture), .. planner.Inputs(Topic, language),
     ];
+
+    public override IEnumerable<string> Unrecorded => speech.Unrecorded(planner.Clips(Topic, language));
 
     protected override async Task<Dictionary<string, byte[]>> Entries()
     {

@@ -10,26 +10,20 @@ public sealed class VideoPlanner(PhraseTable phrases, Speech speech)
     private const string Recipe = "2";
 
     public IEnumerable<string> Inputs(Topic topic, Language language) =>
-    [
-        Recipe,
-        .. from kind in Enum.GetValues<VideoKind>()
-           from line in Scenes(topic, kind).SelectMany(scene => scene)
-           let spoken = Speech.Arguments(language, line.Phrase.Texts[language], line.Speaker, slow: false)
-           from input in spoken.Prepend(line.Phrase.Key)
-           select input,
-    ];
+        Clips(topic, language).SelectMany(clip => speech.Inputs(clip).Prepend(clip.Phrase.Key)).Prepend(Recipe);
+
+    /// <summary>All that is said in both videos of a topic.</summary>
+    public IEnumerable<Clip> Clips(Topic topic, Language language) =>
+        Enum.GetValues<VideoKind>().SelectMany(kind => Clips(topic, language, kind));
 
     public async Task<VideoPlan> Plan(Topic topic, Language language, VideoKind kind)
     {
-        var scenes = await Task.WhenAll(Scenes(topic, kind).Select(scene => Task.WhenAll(scene.Select(async line =>
-            (line.Phrase, line.Speaker, await speech.Say(language, line.Phrase, line.Speaker, slow: false))))));
-        return VideoPlan.Of(scenes);
+        var clips = Clips(topic, language, kind).ToList();
+        var lines = clips.Zip(await speech.Say(clips), (clip, recording) => (clip.Phrase, clip.Speaker, recording));
+        return VideoPlan.Of(lines.Chunk(kind == VideoKind.Phrase ? 1 : 2));
     }
 
-    private IEnumerable<(Phrase Phrase, Speaker Speaker)[]> Scenes(Topic topic, VideoKind kind)
-    {
-        var lines = phrases[topic].Where(phrase => phrase.IsDialogue == (kind == VideoKind.Dialogue))
-            .Select((phrase, index) => (phrase, index % 2 == 0 ? Speaker.Woman : Speaker.Man));
-        return lines.Chunk(kind == VideoKind.Phrase ? 1 : 2);
-    }
+    private IEnumerable<Clip> Clips(Topic topic, Language language, VideoKind kind) =>
+        phrases[topic].Where(phrase => phrase.IsDialogue == (kind == VideoKind.Dialogue))
+            .Select((phrase, index) => new Clip(language, phrase, index % 2 == 0 ? Speaker.Woman : Speaker.Man));
 }
