@@ -1,6 +1,7 @@
 using AdAttribution;
 using Norvi.api;
 using Norvi.app.assetmanagement;
+using Norvi.ContentBuilder;
 using Norvi.shared.models;
 using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
@@ -13,7 +14,12 @@ public sealed partial class EndpointTests
 
     private static Endpoint[] ContentAndReports =>
     [
-        new("versionCheck/check", SystemCalls.VersionCheck) { Body = """{"ClientVersion":"3.8.9"}""", Reply = "{}", Refusal = """{"UnsupportedVersion":true}""" },
+        new("versionCheck/check", SystemCalls.VersionCheck)
+        {
+            Body = $$"""{"ClientVersion":"{{Workplace.Find().Release}}"}""",
+            Reply = "{}",
+            Refusal = """{"UnsupportedVersion":true}""",
+        },
         new("topic/get_core_data_and_topics", () => TopicCalls.GetCoreDataAndTopics(Token, Since, CancellationToken.None))
         {
             Body = $$"""{"UserToken":{{Id}},"IfModifiedSince":"2026-01-01T00:00:00.0000000Z","CurrentVersion":null}""",
