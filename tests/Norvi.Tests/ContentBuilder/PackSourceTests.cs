@@ -1,4 +1,5 @@
 using Norvi.ContentBuilder;
+using Norvi.ContentBuilder.Check;
 using Norvi.ContentBuilder.Tables;
 using Norvi.Tests.Hosting;
 
@@ -8,6 +9,19 @@ namespace Norvi.Tests.ContentBuilder;
 public sealed class PackSourceTests : IDisposable
 {
     private readonly TemporaryFolder repository = new();
+    private readonly Workplace place;
+
+    public PackSourceTests()
+    {
+        place = new Workplace(repository.Path);
+        var sources = Workplace.Find().Sources;
+        foreach (var source in Directory.EnumerateFiles(sources, "*.t*", SearchOption.AllDirectories))
+        {
+            var copy = place.Source(Path.GetRelativePath(sources, source));
+            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
+            File.Copy(source, copy);
+        }
+    }
 
     [Theory]
     [InlineData("phrases.txt", "banana|banana|la banane", "banana|apple|la banane",
@@ -26,15 +40,6 @@ public sealed class PackSourceTests : IDisposable
         "pk_topic_beasts stands where the English texts have pk_topic_animals")]
     public void Refuses(string file, string good, string bad, string reason)
     {
-        var place = new Workplace(repository.Path);
-        var sources = Workplace.Find().Sources;
-        foreach (var source in Directory.EnumerateFiles(sources, "*.t*", SearchOption.AllDirectories))
-        {
-            var copy = place.Source(Path.GetRelativePath(sources, source));
-            Directory.CreateDirectory(Path.GetDirectoryName(copy)!);
-            File.Copy(source, copy);
-        }
-
         _ = new SourceTables(place);
         var text = File.ReadAllText(place.Source(file));
         Assert.Contains(good, text);
@@ -42,6 +47,19 @@ public sealed class PackSourceTests : IDisposable
 
         var fault = Assert.Throws<ContentFault>(() => new SourceTables(place));
         Assert.Contains(reason, fault.Message);
+    }
+
+    [Fact]
+    public void The_check_of_the_pack_tells_what_to_do_about_a_new_topic_and_its_texts()
+    {
+        File.WriteAllText(repository["Directory.Build.props"], "<Project><PropertyGroup><Version>3.1</Version></PropertyGroup></Project>");
+        Directory.CreateDirectory(place.Source("sounds"));
+        File.WriteAllText(place.Source("sounds", "make-sounds"), "");
+        File.WriteAllText(place.Ledger, "piece\tversion\tinputs\toutput\tapplication\ntexts\t1\tbefore\tbefore\t3.1\n");
+
+        var problems = new PackCheck(place, new SourceTables(place)).Problems().ToList();
+        Assert.Contains("va-animals-common was never made: run the builder", problems);
+        Assert.Contains(problems, problem => problem.StartsWith("texts changed") && problem.Contains("raise Version"));
     }
 
     public void Dispose() => repository.Dispose();

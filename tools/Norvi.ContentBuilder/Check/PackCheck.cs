@@ -10,11 +10,16 @@ public sealed class PackCheck(Workplace place, SourceTables tables)
     private readonly List<PackPiece> pieces = Recipe.Pieces(place, tables);
     private readonly PackLedger ledger = PackLedger.Read(place.Ledger);
 
-    public IEnumerable<string> Problems() =>
-    [
-        .. Pieces(), .. Manifest(), .. tables.Topics.SelectMany(CheckTopic),
-        .. new TextCheck(place, tables.Texts).Problems(), .. new PictureCheck(place, tables.Sprites).Problems(),
-    ];
+    public IEnumerable<string> Problems()
+    {
+        // What was made of other sources can't be held against these.
+        var stale = Pieces().ToList();
+        return stale.Count > 0 ? stale :
+        [
+            .. Manifest(), .. tables.Topics.SelectMany(CheckTopic),
+            .. new TextCheck(place, tables.Texts).Problems(), .. new PictureCheck(place, tables.Sprites).Problems(),
+        ];
+    }
 
     /// <summary>The pack is what the builder made of the sources as they are.</summary>
     private IEnumerable<string> Pieces()
