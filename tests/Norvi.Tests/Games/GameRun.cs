@@ -128,6 +128,15 @@ internal sealed class GameRun : IDisposable
         PressStart();
     }
 
+    /// <summary>Goes into a video game from which the program that decodes videos is taken away when it is ready to begin.</summary>
+    public void EnterWithoutDecoder(GameType game)
+    {
+        Start(game);
+        Until(() => App.Shows("StartGameButton"), "The start button");
+        Decoders.OfThisRun.Folders = [];
+        PressStart();
+    }
+
     /// <summary>Gives the right answers up to the score screen.</summary>
     /// <param name="meanwhile">What else happens before each look at the screen.</param>
     public ScoreLayout PlayToTheEnd(Action? meanwhile = null)

@@ -109,9 +109,7 @@ public sealed class VideoGameTests : IDisposable
     [InlineData(GameType.RecallVideoGame)]
     public void A_game_whose_video_cannot_be_played_can_still_be_finished(GameType game)
     {
-        // Without the program that decodes them.
-        Decoders.OfThisRun.Folders = [];
-        run.Enter(game);
+        run.EnterWithoutDecoder(game);
         Assert.Equal(1, run.PlayToTheEnd().Score);
     }
 

@@ -205,17 +205,22 @@ public sealed class KeyframeToolTests : IDisposable
         app.Click(Find("phraseVideoButtons/m_ButtonB"));
         app.Frames(2);
         Scene.Root.Find<VideoPlayer>()!.Enabled = playerWorks;
-        Clock.Advance(seconds - .5);
-        app.Frames(2);
+        Wait(seconds - .5);
         Assert.Equal((true, null), (LayoutManager.IsLoading, AccountRun.Dialog));
 
-        Clock.Advance(1);
+        Wait(1);
         app.Until(() => !LayoutManager.IsLoading, withinSeconds: 1);
         Assert.EndsWith("The video could not be opened: take_phrase.mp4", AccountRun.Dialog);
         app.Settle();
         Dismiss();
         Assert.True(app.Sees("Selected: take.xml"));
         Assert.True(SpinWait.SpinUntil(() => Decoders.OfThisRun.Running == 0, TimeSpan.FromSeconds(30)));
+
+        // In frames: one that itself lasts for seconds uses up nobody's patience.
+        void Wait(double time)
+        {
+            for (var end = Clock.Now + time; Clock.Now < end; app.NextFrame()) Clock.Advance(.1);
+        }
     }
 
     [Fact]

@@ -142,9 +142,7 @@ public sealed class VideoPracticeTests : IDisposable
     public void A_video_that_cannot_be_played_leaves_the_texts_and_the_controls(GameType game, string video)
     {
         using var run = new GameRun(folder);
-        // Without the program that decodes them.
-        Decoders.OfThisRun.Folders = [folder];
-        run.Enter(game);
+        run.EnterWithoutDecoder(game);
         run.Practise(Tick);
         Assert.Equal(1, Place);
         Assert.NotEmpty(Card!.Object.FindAll<Label>());
