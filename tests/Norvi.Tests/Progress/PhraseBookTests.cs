@@ -140,6 +140,18 @@ public sealed class PhraseBookTests : IDisposable
     }
 
     [Fact]
+    public void A_window_left_open_adds_to_what_another_device_has_saved_meanwhile()
+    {
+        Serve(Convert.ToBase64String(Written("a b", 1)));
+        SignIn(Anna);
+        Settle();
+        Serve(Convert.ToBase64String(Written("b x y", 2)));
+        Toggle("c");
+        Settle();
+        Assert.Equal(["b x y c"], Uploads.Select(Codes));
+    }
+
+    [Fact]
     public void Changes_are_stored_first_and_share_the_next_upload()
     {
         Serve(null, secondsToSave: 5);
