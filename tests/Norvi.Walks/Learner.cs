@@ -136,8 +136,9 @@ internal sealed class Learner(RealWindow window)
                 },
                 $"a move in {game}");
             if (view.Screen != game) return view;
-            if (move!.Is(RecordButton)) Record();
-            else window.Click(move);
+            if (!move!.Is(RecordButton)) window.Click(move);
+            // A look can come before the program has heard that the button was let go.
+            else if (window.Look().Find(RecordButton) is not null) Record();
         }
         throw new TimeoutException($"{game} does not end.");
     }
