@@ -45,9 +45,12 @@ public sealed class AudioButtonTests : IDisposable
     [Theory]
     [InlineData("held for a second", Whole, 0)]
     [InlineData("let go too early", "Pressed Started", 0)]
+    [InlineData("clicked again before it is lit", "Pressed Started", 0)]
+    [InlineData("clicked again when it is lit", "Pressed Started", 0)]
     [InlineData("clicked twice", Whole, 0)]
     [InlineData("held too long", Whole, 0)]
     [InlineData("keys", Whole, 0)]
+    [InlineData("impatient keys", "Pressed Started", 0)]
     [InlineData("hidden while it comes to rest", Whole, 0)]
     [InlineData("right mouse button", "", 0)]
     [InlineData("switched off", "", 0)]
@@ -55,7 +58,9 @@ public sealed class AudioButtonTests : IDisposable
     [InlineData("no permission", "Cancelled", 1)]
     [InlineData("a dead microphone", "Pressed Cancelled", 1)]
     [InlineData("unplugged", Whole, 1)]
+    [InlineData("unplugged before it is lit", "Pressed Cancelled", 1)]
     [InlineData("discarded while it starts", "Pressed", 0)]
+    [InlineData("discarded before it is lit", "Pressed", 0)]
     [InlineData("destroyed", "Pressed Started", 0)]
     public void The_screen_hears_of_each_step_once(string use, string expected, int dialogs)
     {
@@ -63,7 +68,7 @@ public sealed class AudioButtonTests : IDisposable
         app.Pass(4);
 
         Assert.Equal(expected, Steps);
-        var goesOn = use == "let go too early";
+        var goesOn = expected == "Pressed Started" && use != "destroyed";
         Assert.Equal((goesOn, goesOn), (Recorder.CurrentlyRecording, microphone.IsOpen));
         Assert.Equal(goesOn || expected == Whole ? 1 : 0, Recorder.RecordingCount);
         Assert.Equal(use is not ("switched off" or "destroyed"), button.Get<Button>() is { Interactable: true });
@@ -142,6 +147,15 @@ public sealed class AudioButtonTests : IDisposable
             case "let go too early":
                 Hold(.3);
                 return;
+            case "clicked again before it is lit":
+                Hold(.1);
+                Hold(.1);
+                return;
+            case "clicked again when it is lit":
+                Hold(.1);
+                app.Pass(.3);
+                Hold(.2);
+                return;
             case "clicked twice":
                 Hold(.3);
                 app.Pass(.6);
@@ -157,6 +171,14 @@ public sealed class AudioButtonTests : IDisposable
                 app.Pass(1);
                 app.Press(Key.Return);
                 return;
+            case "impatient keys":
+                Focus.Current = button.Object;
+                foreach (var pause in (double[])[.2, .2, .2])
+                {
+                    app.Press(Key.Space);
+                    app.Pass(pause);
+                }
+                return;
             case "hidden while it comes to rest":
                 Hold(1);
                 button.Object.ActiveSelf = false;
@@ -166,6 +188,12 @@ public sealed class AudioButtonTests : IDisposable
                 return;
             case "unplugged":
                 Hold(1, microphone.Unplug);
+                return;
+            case "unplugged before it is lit":
+                Hold(.2, microphone.Unplug);
+                return;
+            case "discarded before it is lit":
+                Hold(.2, button.Discard);
                 return;
             case "destroyed":
                 Hold(1, button.Object.Destroy);

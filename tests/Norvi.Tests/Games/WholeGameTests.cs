@@ -90,6 +90,26 @@ public sealed class WholeGameTests : IDisposable
     }
 
     [Theory]
+    [InlineData(GameType.PhrasePractice)]
+    [InlineData(GameType.PhrasePracticeVideo)]
+    [InlineData(GameType.DialoguePracticeVideo)]
+    [InlineData(GameType.SpeakingGame)]
+    [InlineData(GameType.RecallGame)]
+    [InlineData(GameType.EasyVideoGame)]
+    [InlineData(GameType.HardVideoGame)]
+    [InlineData(GameType.RecallVideoGame)]
+    public void Back_before_a_recording_has_begun_closes_the_microphone(GameType game)
+    {
+        run.Enter(game);
+        run.UntilUsable(GameRun.RecordButton);
+        App.Hold(App.PointAt(App[GameRun.RecordButton]), true);
+        App.Pass(.2);
+        Assert.True(run.Headset.IsOpen);
+        run.GoBack();
+        run.ExpectHome();
+    }
+
+    [Theory]
     [InlineData(GameType.SpeakingGame)]
     [InlineData(GameType.RecallGame)]
     [InlineData(GameType.HardVideoGame)]

@@ -48,11 +48,11 @@ public sealed class AchievementRulesTests : IDisposable
     [InlineData("5 recording PhrasePractice; 5 badRecording Recall", 13, 14)]
     // Leaving early.
     [InlineData("wrong Easy; 5 quit PhrasePractice 0; 5 quit Recall 0")]
-    [InlineData("wrong Easy; 5 quit PhrasePracticeVideo 0; 5 quit DialoguePracticeVideo 0")]
+    [InlineData("wrong Easy; 5 quit PhrasePracticeVideo 0; 5 quit DialoguePracticeVideo 0; 5 quit RecallVideo 0")]
     [InlineData("wrong Easy; 5 quit Easy 0", 115, 116)]
     [InlineData("wrong Easy; right Easy; 5 quit Easy 1", 1, 101, 115)]
     // Scores.
-    [InlineData("end Easy .5; end Recall 0; end PhrasePractice 0")]
+    [InlineData("end Easy .5; end Recall 0; end RecallVideo 0; end PhrasePractice 0")]
     [InlineData("end Easy .25", 113)]
     [InlineData("end Easy .24", 113, 114)]
     [InlineData("5 end Easy 1; wait 60; 4 end Easy 1; end Hard 1", 101, 301)]

@@ -5,8 +5,8 @@ namespace Norvi.app.ui.components;
 
 /// <summary>
 /// Records the learner's voice while it is held, is lit as long as sound is kept, and tells each step by an
-/// <see cref="AudioButtonEvent"/>. A release within the first half second ends nothing, so that a click begins a recording and the
-/// next one ends it.
+/// <see cref="AudioButtonEvent"/>. A release ends nothing until half a second of sound is kept, so that a click begins a recording,
+/// an impatient second one does no harm, and the next one ends it.
 /// </summary>
 public sealed class AudioButton : Component, IPlayBackAnimHandler
 {
@@ -138,6 +138,12 @@ public sealed class AudioButton : Component, IPlayBackAnimHandler
         var announcement = AudioManager.Instance.PlaybackController.PlayAudioFromResources(AudioPlaybackController.RecordingStart);
         if (Recorder.DoOffsetStart) await LeaveOut(announcement, attempt);
         if (isGone()) return;
+        if (Recorder.MaxLengthExceed)
+        {
+            // Unplugged before there was anything to keep.
+            Refuse();
+            return;
+        }
         Send(RecordingStarted, lastRecordedClip);
         lastRecordedClip = attempt.ClipName;
         if (isGone()) return;

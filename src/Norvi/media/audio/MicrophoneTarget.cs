@@ -37,9 +37,6 @@ public abstract class MicrophoneTarget : IAudioActive
 
     protected internal RecordingCache RecordingCache { get; } = new();
 
-    /// <summary>How long the present capture has lasted.</summary>
-    protected CaptureWatch Stopwatch { get; } = new();
-
     /// <summary>Holds the device open, so that the next recording finds it awake.</summary>
     public abstract void StartContinuousMicrophone();
 
@@ -127,19 +124,5 @@ public abstract class MicrophoneTarget : IAudioActive
         public Task<bool> TryStopRecording() => target.TryStopRecording(MicrophoneName, ClipName);
 
         public Task DiscardClip() => target.DiscardActiveRecording(MicrophoneName, ClipName);
-    }
-
-    protected sealed class CaptureWatch
-    {
-        private double? startedAt;
-        private double? stoppedAt;
-
-        public double Seconds => (stoppedAt ?? Clock.Now) - startedAt ?? 0;
-
-        public void Reset() => (startedAt, stoppedAt) = (null, null);
-
-        public void Start() => (startedAt, stoppedAt) = (Clock.Now, null);
-
-        public void Stop() => stoppedAt ??= Clock.Now;
     }
 }

@@ -10,6 +10,9 @@ public sealed class RecordingClipData(string micName, string clipName, AudioClip
     public string ClipName { get; } = clipName;
     public AudioClip RecordedClip { get; private set; } = recordedClip;
 
+    /// <summary>Seconds from the first sample to keep to the last that there is by now.</summary>
+    public double Length => (RecordedClip.SampleCount - StartSample) / (double)RecordedClip.Frequency;
+
     /// <summary>Keeps what lies from <see cref="StartSample"/> up to the final sample, and one sample at least.</summary>
     public void TrimAudioClip(int finalSample)
     {

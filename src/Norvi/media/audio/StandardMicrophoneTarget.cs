@@ -35,7 +35,6 @@ public sealed class StandardMicrophoneTarget : MicrophoneTarget
 
         CloseSession();
         var granted = session = new Session(name, clipName);
-        Stopwatch.Reset();
         await SetRecordingState(true);
         return new RecordingAttempt(this, name, clipName, () => Capture(granted));
     }
@@ -45,7 +44,7 @@ public sealed class StandardMicrophoneTarget : MicrophoneTarget
         if (IsAnotherUnderWay(microphoneName, clipName)) return Task.FromResult(GetRecordedClip(clipName) is not null);
         var position = session?.Capture is { IsRunning: true } capture ? capture.Position : 0;
         if (position == 0) CloseSession();
-        return ShouldEndRecording(microphoneName, clipName, position > 0, RecordingOverlong);
+        return ShouldEndRecording(microphoneName, clipName, position > 0, () => IsLongEnough(clipName));
     }
 
     public override Task EndRecording(string microphoneName, string clipName)
@@ -128,7 +127,6 @@ public sealed class StandardMicrophoneTarget : MicrophoneTarget
             if (capture.Position == 0) throw new IOException($"{granted.MicrophoneName} gives no sound");
 
             RecordingCache.AddClip(granted.ClipName, new RecordingClipData(granted.MicrophoneName, granted.ClipName, capture.Clip));
-            Stopwatch.Start();
             return true;
         }
         catch (Exception fault)
@@ -141,11 +139,11 @@ public sealed class StandardMicrophoneTarget : MicrophoneTarget
         }
     }
 
-    /// <summary>Whether the running capture is long enough to keep.</summary>
-    private bool RecordingOverlong()
+    /// <summary>Whether the running capture has enough to keep, without the sound that announced it.</summary>
+    private bool IsLongEnough(string clipName)
     {
         if (!MicAuthorised) DebugConsole.Log("AudioManager :: Mic not authorised");
-        return MicAuthorised && Stopwatch.Seconds >= ShortestSeconds;
+        return MicAuthorised && GetRecordedClip(clipName) is { Length: >= ShortestSeconds };
     }
 
     /// <summary>An attempt that was refused, or has ended, must not end the recording of another.</summary>
@@ -154,7 +152,6 @@ public sealed class StandardMicrophoneTarget : MicrophoneTarget
 
     private void CloseSession()
     {
-        Stopwatch.Stop();
         session?.Capture?.End();
         session = null;
     }

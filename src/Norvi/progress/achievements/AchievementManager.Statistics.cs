@@ -23,7 +23,7 @@ public sealed partial class AchievementManager
 
     /// <summary>Practices and recall are meant to be left at any time, and have no score to fail by.</summary>
     private static bool CanBeFailed(GameFinishedEvent game) =>
-        game.GameTypeID != GameType.RecallGame && !GameTypeUtility.IsPractice(game.GameTypeID);
+        game.GameTypeID is not (GameType.RecallGame or GameType.RecallVideoGame) && !GameTypeUtility.IsPractice(game.GameTypeID);
 
     private static bool WasQuit(GameFinishedEvent game) => CanBeFailed(game) && !game.Completed;
 
