@@ -135,7 +135,7 @@ public sealed class VideoPlayer(string file) : Component
     protected override void OnLateUpdate()
     {
         if (isOver) return;
-        waitingSince += Math.Max(0, Clock.Delta - LongestFrame);
+        waitingSince = Math.Min(Clock.FrameTime, waitingSince + Math.Max(0, Clock.Delta - LongestFrame));
         if ((facts is null ? Prepare() : Present()) is { } problem) Fail(problem);
         else Supply();
     }

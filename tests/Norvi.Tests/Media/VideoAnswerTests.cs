@@ -1,3 +1,4 @@
+using System.Runtime.Versioning;
 using Norvi.Engine;
 using Norvi.Tests.Hosting;
 
@@ -102,8 +103,7 @@ public sealed class VideoAnswerTests : IDisposable
     public void A_decoder_that_hangs_is_given_up_after_five_seconds_of_frames_and_the_next_section_has_a_new_one(bool afterPreparing)
     {
         if (OperatingSystem.IsWindows()) return;
-        File.WriteAllText(folder["ffmpeg"], "#!/bin/sh\nexec sleep 600\n");
-        File.SetUnixFileMode(folder["ffmpeg"], UnixFileMode.UserRead | UnixFileMode.UserExecute);
+        MakeHangingDecoder();
         using var run = new VideoRun(afterPreparing ? NumberedVideo.File() : null);
         if (afterPreparing) run.UntilReady();
         var installed = Decoders.OfThisRun.Folders;
@@ -132,6 +132,24 @@ public sealed class VideoAnswerTests : IDisposable
             Clock.Advance(seconds);
             run.NextFrame();
         }
+    }
+
+    [Fact]
+    public void A_section_that_is_asked_for_while_the_machine_sleeps_waits_no_longer_than_others()
+    {
+        if (OperatingSystem.IsWindows()) return;
+        MakeHangingDecoder();
+        using var run = new VideoRun(NumberedVideo.File());
+        run.UntilReady();
+        Decoders.OfThisRun.Folders = [folder.Path];
+        run.Play("a", 1, 2);
+        Clock.Advance(3600);
+        for (var frame = 0; frame < 55; frame++)
+        {
+            run.NextFrame();
+            Clock.Advance(0.1);
+        }
+        Assert.Equal(["a failed"], run.Answers);
     }
 
     [Fact]
@@ -204,5 +222,12 @@ public sealed class VideoAnswerTests : IDisposable
             }
         }
         Assert.True(SpinWait.SpinUntil(() => processes.Running == 0, TimeSpan.FromSeconds(30)));
+    }
+
+    [UnsupportedOSPlatform("windows")]
+    private void MakeHangingDecoder()
+    {
+        File.WriteAllText(folder["ffmpeg"], "#!/bin/sh\nexec sleep 600\n");
+        File.SetUnixFileMode(folder["ffmpeg"], UnixFileMode.UserRead | UnixFileMode.UserExecute);
     }
 }
