@@ -1,4 +1,3 @@
-using Norvi.app.activities.splash;
 using static Norvi.app.ui.localization.GUIDictionaryKeys;
 
 namespace Norvi.app.user;
