@@ -151,6 +151,42 @@ public sealed class PhraseBookTests : IDisposable
         Assert.Equal(["b x y c"], Uploads.Select(Codes));
     }
 
+    /// <summary>Their copies don't tell what they had seen.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_an_earlier_version_has_removed_stays_removed(bool startsAnew)
+    {
+        Leave(WrittenEarlier("a b", 1), 1);
+        SignIn(Anna);
+        Settle();
+        if (startsAnew)
+        {
+            UserDataManager.ClearLastLoggedIn(storeEmail: false);
+            SignIn(Anna);
+            Settle();
+        }
+        Leave(WrittenEarlier("b", 2), 2);
+        Toggle("c");
+        Settle();
+        Assert.Equal("b c", Codes(Book));
+
+        void Leave(string book, int day) => run.Answers[ReadBook] = () =>
+            WebAnswer.Json($$"""{"SerializedJSON":"{{book}}","LastModified":"{{Day(day):O}}"}""");
+    }
+
+    [Fact]
+    public void A_reply_of_success_without_a_book_removes_nothing()
+    {
+        Serve(Convert.ToBase64String(Written("a b", 1)));
+        SignIn(Anna);
+        Settle();
+        run.Answers[ReadBook] = () => WebAnswer.Json("{}");
+        Toggle("c");
+        Settle();
+        Assert.Equal(["a b c"], Uploads.Select(Codes));
+    }
+
     [Fact]
     public void Changes_are_stored_first_and_share_the_next_upload()
     {
@@ -252,6 +288,15 @@ public sealed class PhraseBookTests : IDisposable
         var place = book.AsSpan().IndexOf(BitConverter.GetBytes(UserPhraseBook.FromBuffer(book).LastModified.Ticks));
         BitConverter.GetBytes(ticks).CopyTo(book, place);
         return book;
+    }
+
+    /// <summary>A book without the first field that earlier versions don't have.</summary>
+    private static string WrittenEarlier(string codes, int day)
+    {
+        var bytes = Written(codes, day);
+        var book = BitConverter.ToInt32(bytes);
+        bytes.AsSpan(book - BitConverter.ToInt32(bytes, book) + BufferSlots.Slot(4), sizeof(short)).Clear();
+        return Convert.ToBase64String(bytes);
     }
 
     private string Stored(Guid learner) => Codes(run.Await(UserPhraseBook.LoadPhraseBookLocally(learner)) ?? new UserPhraseBook());

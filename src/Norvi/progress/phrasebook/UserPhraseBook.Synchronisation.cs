@@ -162,7 +162,7 @@ public sealed partial class UserPhraseBook
         if (reply?.ErrorCode is not (PhraseBookErrorCode.Success or PhraseBookErrorCode.NotFound)) return false;
         if (!CanReachService || copy.Is(reply.LastModified) || Decode(reply.SerializedJSON) is not { } sent) return true;
         // A service without a book has lost it, and whoever had not seen this device's book has removed nothing from it.
-        var hasBook = reply.ErrorCode == PhraseBookErrorCode.Success;
+        var hasBook = !string.IsNullOrEmpty(reply.SerializedJSON);
         var since = hasBook && copy.IsContainedIn(sent.copy) ? known : null;
         known = sent.entriesPerLang;
         copy = new ServiceCopy { Seen = reply.LastModified.AsUtc() };
