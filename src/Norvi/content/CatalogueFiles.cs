@@ -45,9 +45,7 @@ internal static class CatalogueFiles
         {
             var text = await Resources.LoadAsync<string>(EMBEDDED_CORE_DATA_RESOURCE);
             var catalogue = text is null ? null : new JsonSerializer().Deserialize<CoreDataStoredData>(text);
-            if (catalogue?.Validate() != true) return null;
-            Log.Warning($"falling back to embedded core data with timestamp {catalogue.Timestamp}");
-            return catalogue;
+            return catalogue?.Validate() == true ? catalogue : null;
         }
         catch (Exception fault)
         {

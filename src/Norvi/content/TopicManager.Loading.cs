@@ -54,12 +54,8 @@ public static partial class TopicManager
                     return;
                 }
 
-                if (catalogue is null)
-                {
-                    await SignOut();
-                    catalogue = await CatalogueFiles.LoadShipped();
-                    if (catalogue is null) Log.Warning("Failed to load embedded core data.");
-                }
+                if (catalogue is null) await SignOut();
+                catalogue = await PreferShipped(catalogue);
 
                 if (catalogue is not null)
                 {
@@ -130,6 +126,24 @@ public static partial class TopicManager
                 Log.Exception(fault, "the service's catalogue");
             }
             return (catalogue, false);
+        }
+
+        /// <summary>
+        /// Where no service is set up, only the application itself can bring newer topics. The catalogue of a service that can't be reached
+        /// for a while still holds: its topics may be others.
+        /// </summary>
+        private static async Task<CoreDataStoredData?> PreferShipped(CoreDataStoredData? kept)
+        {
+            if (kept is not null && !ServiceSettings.IsNowhere(ServerConfiguration.ApiEndpoint)) return kept;
+            if (await CatalogueFiles.LoadShipped() is { } shipped)
+            {
+                if (shipped.Timestamp <= kept?.Timestamp) return kept;
+                Log.Warning($"falling back to embedded core data with timestamp {shipped.Timestamp}");
+                return shipped;
+            }
+
+            if (kept is null) Log.Warning("Failed to load embedded core data.");
+            return kept;
         }
 
         /// <summary>Without a catalogue of their own, learners go on as nobody in particular. Their files stay.</summary>

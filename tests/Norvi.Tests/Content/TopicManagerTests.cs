@@ -6,6 +6,7 @@ using Norvi.Engine;
 using Norvi.shared.core;
 using Norvi.shared.models;
 using Norvi.Tests.Hosting;
+using Norvi.util;
 using Norvi.util.eventsystem;
 using Norvi.util.json;
 using Norvi.util.webapi.platform;
@@ -67,6 +68,21 @@ public sealed class TopicManagerTests : IDisposable
         run.Answers.Remove(Endpoint);
         run.Await(TopicManager.LoadCoreData(true));
         Assert.Equal((Timestamp, TopicManagerStatus.Initialized), (TopicManager.CoreDataLastModified, TopicManager.Status));
+    }
+
+    /// <summary>A service that can't be reached for a while may have other topics than the program.</summary>
+    [Theory]
+    [InlineData(false, -1, 8)]
+    [InlineData(false, 1, 2)]
+    [InlineData(true, -1, 2)]
+    public void Without_a_service_an_update_brings_its_own_catalogue(bool hasService, int daysNewer, int languages)
+    {
+        if (!hasService) File.Delete(run.Folder[ServiceSettings.FileName]);
+        var kept = new CoreDataStoredData(Catalogue()) { Timestamp = run.Await(CatalogueFiles.LoadShipped())!.Timestamp.AddDays(daysNewer) };
+        run.Await(CatalogueFiles.Save(kept, Guid.Empty));
+
+        run.Await(TopicManager.LoadCoreData(false));
+        Assert.Equal(languages, TopicManager.allLanguages.Count);
     }
 
     [Theory]
