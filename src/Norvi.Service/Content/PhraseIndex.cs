@@ -36,7 +36,7 @@ internal sealed class PhraseIndex(IReadOnlyList<Phrase> phrases)
         ];
     }
 
-    private static string Fold(string text) => text.Normalize().ToLowerInvariant();
+    private static string Fold(string text) => ArabicSpelling.Simplify(text.Normalize().ToLowerInvariant());
 
     private static Match Max(Match one, Match other) => one > other ? one : other;
 

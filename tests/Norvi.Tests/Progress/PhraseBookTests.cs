@@ -66,6 +66,8 @@ public sealed class PhraseBookTests : IDisposable
     [InlineData(French, "linter", "net")]
     [InlineData(French, " ", "")]
     [InlineData(French, "!", "")]
+    [InlineData(Modern_Standard_Arabic, "الانف", "nose")]
+    [InlineData(Modern_Standard_Arabic, "الأَنْف", "nose")]
     [InlineData(Japanese, "。", "")]
     [InlineData(Japanese, "こね", "cat here")]
     [InlineData(Japanese, "ca", "cat")]
@@ -75,6 +77,7 @@ public sealed class PhraseBookTests : IDisposable
         Add(French, "beer", "beer", "bière");
         Add(French, "inn", "Bed and breakfast", "un lit, le petit déjeuner");
         Add(French, "net", "The wifi", "l'internet");
+        Add(Modern_Standard_Arabic, "nose", "nose", "الأَنْف");
         Add(Japanese, "here", "here", "ここ。");
         Add(Japanese, "cat", "cat", "ねこ");
         if (listed != Unknown) Book.GetPhraseBookForUser(listed);

@@ -25,12 +25,12 @@ internal sealed class PhraseBookSearch(IEnumerable<PhraseBookItem> rows, Languag
             : compared[word] = BeginningsOf(word).Any(part => wanted.Any(start => part.StartsWith(start, StringComparison.CurrentCulture)));
     }
 
-    /// <summary>The words as they are written, but for those that are nothing but marks.</summary>
+    /// <summary>The words as they are typed, but for those that are nothing but marks.</summary>
     private static string[] Tokenise(string text, Language language)
     {
         // "Wi-fi" is written with a hyphen as often as without.
         IEnumerable<string> pieces = Languages.IsSpaceDelimitedText(language)
-            ? text.ToLower().Replace("wifi", "wi fi", StringComparison.Ordinal).Split(' ', '-')
+            ? ArabicSpelling.Simplify(text).ToLower().Replace("wifi", "wi fi", StringComparison.Ordinal).Split(' ', '-')
             : text.Select(char.ToString);
         return [.. pieces.Where(piece => !string.IsNullOrWhiteSpace(WithoutPunctuation(piece))).Distinct()];
     }

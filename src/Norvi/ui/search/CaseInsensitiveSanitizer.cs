@@ -10,9 +10,6 @@ namespace Norvi.app.ui.search;
 /// </summary>
 public sealed class CaseInsensitiveSanitizer : ITrieSanitizer
 {
-    /// <summary>Lengthens an Arabic word and says nothing.</summary>
-    private const char Stretch = 'ـ';
-
     public CultureInfo CultureInfo { get; } = CultureInfo.CurrentCulture;
 
     public string Sanatize(string text)
@@ -24,8 +21,6 @@ public sealed class CaseInsensitiveSanitizer : ITrieSanitizer
             for (var index = 0; index < letters.Length; index++) letters[index] = from.TextInfo.ToUpper(from.text[index]);
             letters.Replace('İ', 'I');
             letters.Replace('ı', 'I');
-            letters.Replace('ة', 'ه');
-            letters.Replace('ى', 'ي');
         });
     }
 
@@ -44,7 +39,7 @@ public sealed class CaseInsensitiveSanitizer : ITrieSanitizer
         {
             // Half a character can't be taken apart. The rest is found all the same.
         }
-        return string.Concat(text.Where(part => part != Stretch
-            && char.GetUnicodeCategory(part) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format)));
+        return ArabicSpelling.Simplify(string.Concat(text.Where(part =>
+            char.GetUnicodeCategory(part) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format))));
     }
 }
