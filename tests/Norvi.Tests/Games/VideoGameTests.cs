@@ -117,10 +117,13 @@ public sealed class VideoGameTests : IDisposable
     [InlineData("overwritten")]
     [InlineData("cut off")]
     [InlineData("emptied")]
+    [InlineData("unreadable")]
     public void A_damaged_video_is_brought_anew_before_the_game_begins(string damage)
     {
         var whole = File.ReadAllBytes(topic.VideoOf("phrase"));
-        File.WriteAllBytes(topic.VideoOf("phrase"), damage == "cut off" ? whole[..^100] : new byte[damage == "emptied" ? 0 : whole.Length]);
+        File.Delete(topic.VideoOf("phrase"));
+        if (damage == "unreadable") File.CreateSymbolicLink(topic.VideoOf("phrase"), "nowhere");
+        else File.WriteAllBytes(topic.VideoOf("phrase"), damage == "cut off" ? whole[..^100] : new byte[damage == "emptied" ? 0 : whole.Length]);
         run.Start(GameType.EasyVideoGame);
         Assert.Equal(whole, File.ReadAllBytes(topic.VideoOf("phrase")));
         Assert.Empty(run.App.Faults);

@@ -14,8 +14,21 @@ internal static class BundleDamage
 
     public static List<BundleItem> Find(IEnumerable<BundleItem> items) =>
     [
-        .. items.AsParallel().Where(item => Checks.TryGetValue(Path.GetExtension(item.FileName), out var isWhole) && !isWhole(item.FileName)),
+        .. items.AsParallel().Where(item => Checks.TryGetValue(Path.GetExtension(item.FileName), out var isWhole) && !IsWhole(item.FileName, isWhole)),
     ];
+
+    /// <summary>What the disk no longer gives back is damaged too.</summary>
+    private static bool IsWhole(string path, Func<string, bool> check)
+    {
+        try
+        {
+            return check(path);
+        }
+        catch (Exception fault) when (fault is IOException or UnauthorizedAccessException)
+        {
+            return false;
+        }
+    }
 
     private static bool IsWholePicture(string path) => Sprite.CanDecode(path, File.ReadAllBytes(path));
 
