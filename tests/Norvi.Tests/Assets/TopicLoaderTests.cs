@@ -177,6 +177,7 @@ public sealed class TopicLoaderTests : IDisposable
     [Fact]
     public void Single_recordings_come_from_a_bundle_an_earlier_copy_or_the_web()
     {
+        Folders.Shipped = BareContent.Folder;
         var loader = new TopicLoader(new Context());
         var sound = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Media", "tone.mp3"));
         run.Answers["streaming/animals/va-animals-003-mp3/003/audio/f/dog.mp3"] = () => new WebAnswer(200, sound);
@@ -203,13 +204,27 @@ public sealed class TopicLoaderTests : IDisposable
         File.WriteAllBytes(extracted, sound);
         Assert.Equal($"{French}/{French}/003/audio/f/cat.mp3", Fetch("cat", null).Key);
 
-        AssetCreated<AudioClip> Fetch(string key, string? url)
+        AssetCreated<AudioClip> Fetch(string key, string? url) => FetchSingle(loader, key, url);
+    }
+
+    /// <summary>An update may bring other voices.</summary>
+    [Fact]
+    public void A_single_recording_of_a_shipped_topic_is_that_of_the_present_version()
+    {
+        var tone = File.ReadAllBytes(Path.Combine(AppContext.BaseDirectory, "Media", "tone.mp3"));
+        foreach (var folder in new[] { "va-animals-003-mp3-0/va-animals-003-mp3-0", "streaming/animals/va-animals-003-mp3" })
         {
-            AssetCreated<AudioClip>? arrived = null;
-            loader.CreateAssetFromWeb<AudioClip>(key, result => arrived = result, url);
-            run.Until(() => arrived is not null);
-            return arrived!;
+            var earlier = CacheManager.GetCachePath($"{folder}/003/audio/f/dog.mp3");
+            Directory.CreateDirectory(Path.GetDirectoryName(earlier)!);
+            File.WriteAllBytes(earlier, tone);
         }
+
+        var single = FetchSingle(new TopicLoader(new Context()), "dog", null);
+        Assert.NotNull(single.Asset);
+        var heard = File.ReadAllBytes(CacheManager.GetCachePath(single.Key));
+        Open(new Context());
+        run.Until(() => databases.Count == 1);
+        Assert.Equal(File.ReadAllBytes(CacheManager.GetCachePath($"{French}/{French}/003/audio/f/dog.mp3")), heard);
     }
 
     [Fact]
@@ -233,6 +248,14 @@ public sealed class TopicLoaderTests : IDisposable
         Assert.Equal("No callback handler defined for type of Bundle", Refusal());
 
         string Refusal() => Assert.Throws<InvalidOperationException>(() => loader.Initialize().MoveNext()).Message;
+    }
+
+    private AssetCreated<AudioClip> FetchSingle(TopicLoader loader, string key, string? url)
+    {
+        AssetCreated<AudioClip>? arrived = null;
+        loader.CreateAssetFromWeb<AudioClip>(key, result => arrived = result, url);
+        run.Until(() => arrived is not null);
+        return arrived!;
     }
 
     private static void Ship(string bundle, byte[] zip)
