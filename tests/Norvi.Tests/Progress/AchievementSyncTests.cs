@@ -150,6 +150,22 @@ public sealed class AchievementSyncTests : IDisposable
         Assert.Equal(0, Manager.GetAchievement(1)!.PointsAwarded);
     }
 
+    [Fact]
+    public void A_guest_s_record_that_the_account_can_not_store_stays_with_the_guest()
+    {
+        Play("+++");
+        SignIn(Anna);
+        Play("+----");
+        var file = LocalDataHelper.GetLocalPath(File, Anna);
+        System.IO.File.Delete(file);
+        // Nothing can take the place of a folder.
+        Directory.CreateDirectory(file);
+
+        run.Await(Manager.MergeAchievementsAndStats(TestContext.Current.CancellationToken));
+        Assert.Equal((1, 4), (Value(Answers_Correct_Total), Value(Answers_Incorrect_Total)));
+        Assert.True(LocalDataHelper.HasLocalData(File));
+    }
+
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

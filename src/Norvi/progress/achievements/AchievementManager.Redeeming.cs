@@ -22,9 +22,8 @@ public sealed partial class AchievementManager
         if (!UserDataManager.HasLocalProfile) throw new InvalidOperationException("A guest's achievements need an account to go to.");
         var store = Store;
         FreePlay.Load();
-        store.Data.Merge(FreePlay.Data);
         // Before any wait: left in place, the guest's record would go to the next account too.
-        if (store.Save()) FreePlay.Delete();
+        if (store.TryChange(record => record.Merge(FreePlay.Data))) FreePlay.Delete();
         Reload();
 
         var recorded = await TakeOverRecorded(store);
