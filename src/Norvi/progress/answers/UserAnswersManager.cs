@@ -48,7 +48,7 @@ public static partial class UserAnswersManager
         Store.MarkAsChanged();
         switch (answer.GameTypeID)
         {
-            case GameType.PhrasePractice or GameType.PhrasePracticeVideo or GameType.DialoguePracticeVideo:
+            case var game when GameTypeUtility.IsPractice(game):
                 topic.SetPracticed(answer.PhraseKey, answer.Correct);
                 break;
             case GameType.RecallGame or GameType.RecallVideoGame:

@@ -1,9 +1,7 @@
 /// <summary>What the program knows of each game.</summary>
 public static class GameTypeUtility
 {
-    /// <summary>
-    /// A row a game, in the order of the menu, which is also that in which the games of a topic follow each other.
-    /// </summary>
+    /// <summary>A row a game, in the order of the menu, which is also that in which the games of a topic follow each other.</summary>
     private static readonly Facts[] Games =
     [
         new(GameType.PhrasePractice, eActivityType.va) { IsPractice = true, NeedsMicrophone = true },
