@@ -23,8 +23,8 @@ public static partial class TopicManager
 
         public Catalogue()
         {
-            events.RegisterEventHandler<LogoutResponseEvent>(OnLogout);
-            events.RegisterEventHandler<LogoutErrorEvent>(OnLogout);
+            events.RegisterEventHandler<LogoutResponseEvent>(answer => OnLogout(answer, isReachable: true));
+            events.RegisterEventHandler<LogoutErrorEvent>(failed => OnLogout(failed, isReachable: false));
             events.RegisterEventHandler<TopicBundleLoadedEvent>(loaded =>
                 RefreshDownloadedTopicsForLanguage(loaded.TopicLoader.Context.Language).RunWithoutAwait());
             events.RegisterEventHandler<TopicBundlesDiscardedEvent>(_ => Downloaded.Refresh([.. Tables.LanguageTopics]).RunWithoutAwait());
@@ -36,17 +36,21 @@ public static partial class TopicManager
             events.RegisterEventHandler<TokenLoginErrorEvent>(_ => OnTokenRefused());
         }
 
-        public async Task Load(Guid userID, Guid userToken, bool forceReload)
+        /// <param name="isReachable">Without the service, what is kept on this device or shipped has to do.</param>
+        public async Task Load(Guid userID, Guid userToken, bool forceReload, bool isReachable = true)
         {
             var cancelToken = Supersede();
             Status = TopicManagerStatus.Loading;
-            var networkError = false;
+            var networkError = !isReachable;
             CoreDataStoredData? catalogue = null;
             try
             {
                 if (!forceReload) catalogue = await CatalogueFiles.Load(userID);
-                (var newer, networkError) = await AskService(userID, userToken, catalogue?.Timestamp ?? DateTime.MinValue, cancelToken);
-                catalogue = newer ?? catalogue;
+                if (isReachable)
+                {
+                    (var newer, networkError) = await AskService(userID, userToken, catalogue?.Timestamp ?? DateTime.MinValue, cancelToken);
+                    catalogue = newer ?? catalogue;
+                }
                 if (IsSuperseded(cancelToken)) return;
                 if (catalogue is null && forceReload)
                 {
@@ -180,9 +184,9 @@ public static partial class TopicManager
             else EventQueue.SendEvent(new CoreTopicDataErrorEvent(networkError));
         }
 
-        private void OnLogout(LogoutEvent logout)
+        private void OnLogout(LogoutEvent logout, bool isReachable)
         {
-            if (!ignoresLogout && !logout.IsOvertaken) LoadForNobody();
+            if (!ignoresLogout && !logout.IsOvertaken) LoadForNobody(isReachable);
         }
 
         private void OnTokenRefused()
@@ -190,7 +194,8 @@ public static partial class TopicManager
             if (Status is not (TopicManagerStatus.Initialized or TopicManagerStatus.Loading)) LoadForNobody();
         }
 
-        private void LoadForNobody() => Load(Guid.Empty, Guid.Empty, forceReload: false).RunWithoutAwait();
+        private void LoadForNobody(bool isReachable = true) =>
+            Load(Guid.Empty, Guid.Empty, forceReload: false, isReachable).RunWithoutAwait();
 
         /// <summary>A sign-in may bring the learner's catalogue with it.</summary>
         private void OnLogin(LoginResponseEvent login)

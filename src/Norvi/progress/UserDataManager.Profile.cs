@@ -126,6 +126,16 @@ public static partial class UserDataManager
     private static LearnerStore<UserProfileData> SyncedProfileOf(Guid learner) =>
         State.Value.Stores.Get<UserProfileData>(SYNCED_PROFILE_FILE, learner);
 
+    /// <summary>Something was changed here that the service has not got.</summary>
+    private static bool HasUnsentProfile
+    {
+        get
+        {
+            var synced = SyncedProfileOf(GetIdentifier()).Data;
+            return ProfileMerge.Join(UserProfileData, synced, known: synced, isLaterHere: true).HasNews;
+        }
+    }
+
     /// <returns>Whether the service lacks something that was changed here.</returns>
     private static bool Join(LoadProfileResponseEvent answer, LearnerStore<UserProfileData> profile)
     {
@@ -253,10 +263,12 @@ public static partial class UserDataManager
     }
 
     /// <summary>Sends what was changed here. Other devices may have changed the rest since, so the service's copy is read first.</summary>
-    private static void SaveProfile()
+    private static Task SaveProfile()
     {
         var token = GetToken();
-        State.Value.ProfileSaves[GetIdentifier()].Run(() => SaveProfile(token)).RunWithoutAwait();
+        var save = State.Value.ProfileSaves[GetIdentifier()].Run(() => SaveProfile(token));
+        save.RunWithoutAwait();
+        return save;
     }
 
     /// <returns>Whether the service was reached, and has agreed.</returns>

@@ -10,9 +10,28 @@ namespace Norvi.app.user;
 // Who is signed in, and how that changes.
 public static partial class UserDataManager
 {
+    private const int LongestSendingMilliseconds = 5000;
+
     public static void StoreLastUsedLocally()
     {
         if (!LocalDataHelper.StoreLocalDataEncrypted(USER_FILE, Session, Guid.Empty, encrypt: true)) WarnOfStorage();
+    }
+
+    /// <summary>
+    /// Before a sign-out: sends what has not got through, as far as the service takes it within a few seconds. Whoever closes the window
+    /// meanwhile has signed out too.
+    /// </summary>
+    public static async Task SendWhatWaits()
+    {
+        if (!HasLocalProfile) return;
+        LocalDataHelper.ClearLocalData(USER_FILE);
+        var sending = Task.WhenAll(
+            HasUnsentProfile ? SaveProfile() : Task.CompletedTask,
+            UserScoresManager.SendWhatWaits(),
+            UserAnswersManager.SendWhatWaits(),
+            AchievementManager.Instance.SendWhatWaits(),
+            PhraseBook.SendWhatWaits());
+        await Task.WhenAny(sending, TaskUtility.Delay(LongestSendingMilliseconds));
     }
 
     /// <summary>Signs out on this device at once, and tells the service. The task ends when the guest has a catalogue.</summary>
@@ -36,8 +55,12 @@ public static partial class UserDataManager
         {
             var email = UserProfileData.Email;
             var isRemembered = storeEmail && GetLoginType() == LoginType.Email && email.Length > 0;
-            state.Profile.Delete();
-            SyncedProfileOf(GetIdentifier()).Delete();
+            // What the service has not got goes up after the learner's next sign-in here.
+            if (!state.Profile.HasFile || !HasUnsentProfile)
+            {
+                state.Profile.Delete();
+                SyncedProfileOf(GetIdentifier()).Delete();
+            }
             SwitchToGuest(state);
             if (isRemembered || (email.Length > 0 && UserProfileData.Email == email))
             {
@@ -88,6 +111,7 @@ public static partial class UserDataManager
         {
             ColourSwitcher.SwitchColor(NorviColorPallette.Blue);
             LayoutManager.CoreLayout?.HideGameHelpOverlay();
+            await SendWhatWaits();
             using var signedOut = new WaitUntilNextOrError<LogoutResponseEvent, LogoutErrorEvent>();
             UserAccount.LogOut(GetToken());
             await signedOut.Task;

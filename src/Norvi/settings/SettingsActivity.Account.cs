@@ -150,7 +150,17 @@ public sealed partial class SettingsActivity
     {
         ActivityUI.DisableLogout();
         FacebookLogin.LogOut();
-        AfterUserDataCleared(storeEmail: true);
+        SignOut(storeEmail: true).RunWithoutAwait();
+    }
+
+    /// <summary>Who leaves the screen while something is still being sent is signed out at once.</summary>
+    private async Task SignOut(bool storeEmail)
+    {
+        if (isSigningOut) return;
+        isSigningOut = true;
+        if (!IsRemoved) ShowLoading(true);
+        await RunTask(UserDataManager.SendWhatWaits().OrCancellation);
+        AfterUserDataCleared(storeEmail);
     }
 
     /// <summary>The service's answer, whatever it is, leads to the splash screen.</summary>
@@ -235,7 +245,7 @@ public sealed partial class SettingsActivity
         if (status == TransitionSamlAccountStatus.Success)
         {
             var converted = new AccountNotice(PhraseKey_ConvertShibbolethAccountCompleted, PhraseKey_ConvertShibbolethAccountCompletedDescription);
-            Tell(converted, () => AfterUserDataCleared(storeEmail: false));
+            Tell(converted, () => SignOut(storeEmail: false).RunWithoutAwait());
         }
         else
         {

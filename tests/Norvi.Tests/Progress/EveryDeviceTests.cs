@@ -6,11 +6,13 @@ using Norvi.app.events;
 using Norvi.app.events.game;
 using Norvi.app.events.login;
 using Norvi.app.topics;
+using Norvi.app.ui;
 using Norvi.app.user;
 using Norvi.Engine;
 using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.Tests.Service;
+using Norvi.Tests.Settings;
 using Norvi.util.eventsystem;
 using static Norvi.shared.models.Language;
 
@@ -96,6 +98,7 @@ public sealed class EveryDeviceTests : IAsyncLifetime
     private readonly TemporaryFolder laptop = new();
     private readonly TemporaryFolder desktop = new();
     private RunningService service = null!;
+    private (int Laptop, int Desktop) hoursAhead;
 
     public async ValueTask InitializeAsync() => service = await RunningService.Start(BareContent.Folder);
 
@@ -115,6 +118,7 @@ public sealed class EveryDeviceTests : IAsyncLifetime
     [InlineData(0, -3)]
     public void Nothing_is_missing_anywhere_and_nothing_removed_comes_back(int laptopAhead, int desktopAhead)
     {
+        hoursAhead = (laptopAhead, desktopAhead);
         var begun = Works.Select(work => $"{work.Name}: {work.Begun}").ToArray();
         var complete = Works.Select(work => $"{work.Name}: {work.Complete}").ToArray();
 
@@ -155,20 +159,44 @@ public sealed class EveryDeviceTests : IAsyncLifetime
             SignIn(app, "ben");
             Assert.Equal(begun, Shown);
         });
+    }
 
-        void Use(TemporaryFolder device, int hour, Action<TestApp> use, bool isOnline = true)
+    /// <summary>The learner signs out on the laptop, where nothing has got through for a while and nothing else would send it.</summary>
+    /// <param name="network">As it is at that moment. If nothing gets through then either, the next sign-in there makes up for it.</param>
+    [Theory]
+    [InlineData("back")]
+    [InlineData("away")]
+    [InlineData("silent")]
+    public void Signing_out_sends_first_what_waits(string network)
+    {
+        string[] shown = [];
+        Use(laptop, 0, app =>
         {
-            var ahead = device == laptop ? laptopAhead : device == desktop ? desktopAhead : 0;
-            service.Service.SetUp(device["service.json"]);
-            using var app = new TestApp(device.Path, online: isOnline, beforeStart: () =>
-            {
-                Clock.UseVirtual(Begin.AddHours(hour + ahead));
-                service.Clock.Follows = () => Clock.UtcNow.AddHours(-ahead);
-            });
-            app.UntilShown<BrowseActivity>();
-            app.Pass(2);
-            use(app);
-            app.Close();
+            SignUp(app, "ada");
+            Do(app, work => work.First);
+            app.OpenSettings();
+            HttpTransfer.Web = new ScriptedWeb();
+            Do(app, work => work.OnLaptop);
+            UserDataManager.ChangeName("Augusta", "King");
+            app.Settle();
+            ModalManager.ClearAll();
+            shown = Shown;
+            if (network == "back") HttpTransfer.Web = new NetworkWeb(HttpClient.DefaultProxy);
+            if (network == "silent") HttpTransfer.Web = new ScriptedWeb { Script = _ => WebAnswer.NoConnection with { AfterSeconds = 30 } };
+            app.Click("signOutButton");
+            app.UntilShown<BrowseActivity>(withinSeconds: network == "silent" ? 12 : 2);
+            Assert.False(UserDataManager.HasLocalProfile);
+        });
+        if (network != "back") Use(laptop, 1, ExpectAll);
+        Use(desktop, 2, ExpectAll);
+
+        void ExpectAll(TestApp app)
+        {
+            SignIn(app, "ada");
+            app.Await(UserProfile.LoadProfile(UserDataManager.GetToken()));
+            Assert.Equal(shown, Shown);
+            Assert.Equal("Augusta", UserDataManager.UserProfileData.FirstName);
+            app.Pass(1);
         }
     }
 
@@ -234,6 +262,21 @@ public sealed class EveryDeviceTests : IAsyncLifetime
         .Where(phrase => phrase.Key is "x" or "y").Sum(phrase => phrase.Value);
 
     private static string Sorted(IEnumerable<string> phrases) => string.Join(' ', phrases.Order());
+
+    private void Use(TemporaryFolder device, int hour, Action<TestApp> use, bool isOnline = true)
+    {
+        var ahead = device == laptop ? hoursAhead.Laptop : device == desktop ? hoursAhead.Desktop : 0;
+        service.Service.SetUp(device["service.json"]);
+        using var app = new TestApp(device.Path, online: isOnline, beforeStart: () =>
+        {
+            Clock.UseVirtual(Begin.AddHours(hour + ahead));
+            service.Clock.Follows = () => Clock.UtcNow.AddHours(-ahead);
+        });
+        app.UntilShown<BrowseActivity>();
+        app.Pass(2);
+        use(app);
+        app.Close();
+    }
 
     /// <summary>What a learner does in one respect, and what there is to see of it.</summary>
     private sealed record Work(string Name)

@@ -233,6 +233,36 @@ public sealed class AccountChangeTests : IAsyncLifetime
         Assert.Equal((false, Email, ""), (UserDataManager.HasLocalProfile, UserDataManager.UserProfileData.Email, Dialog));
     }
 
+    /// <summary>While a silent service is being sent what waits.</summary>
+    [Theory]
+    [InlineData("leaves the screen")]
+    [InlineData("closes the window")]
+    public void Who_signs_out_and_does_not_wait_is_signed_out_at_once(string deed)
+    {
+        using (Start(laptop))
+        {
+            SignUp();
+            HttpTransfer.Web = new ScriptedWeb { Script = _ => WebAnswer.NoConnection with { AfterSeconds = 30 } };
+            UserDataManager.ToggleUISounds();
+            app.Click("signOutButton");
+            app.Pass(1);
+            Assert.True(UserDataManager.HasLocalProfile && LayoutManager.IsLoading);
+            if (deed == "leaves the screen")
+            {
+                // As a link does.
+                ToolBarDestinations.OpenHome!();
+                app.UntilShown<BrowseActivity>(withinSeconds: 1);
+                Assert.False(UserDataManager.HasLocalProfile);
+            }
+            app.Close();
+        }
+        using (Start(laptop))
+        {
+            app.UntilShown<BrowseActivity>();
+            Assert.False(UserDataManager.HasLocalProfile);
+        }
+    }
+
     [Fact]
     public void A_converted_account_is_signed_out_once_the_learner_has_read_of_it()
     {

@@ -29,6 +29,16 @@ public sealed partial class AchievementManager
         else SessionCalls.ReadAllAchievementStats(UserDataManager.GetToken());
     }
 
+    /// <summary>Sends statistics that the service has not got, with the achievements of the loaded language. The task never fails.</summary>
+    public async Task SendWhatWaits()
+    {
+        if (!UserAchievementData.ChangedStats.Any()) return;
+        var sync = synchronisations[Store.Learner];
+        SyncStats();
+        await ExchangeAchievements();
+        await TaskUtility.WaitUntil(() => !sync.IsUnderWay);
+    }
+
     private static LearnerStore<UserAchievementData> StoreOf(Guid? learner) =>
         UserDataManager.GetStore<UserAchievementData>(ACHIEVEMENTS_FILE, learner ?? UserDataManager.GetIdentifier());
 

@@ -46,6 +46,9 @@ public static partial class UserAnswersManager
         }
     }
 
+    /// <summary>The same when a game ended without the service, or marks were set since. The task never fails.</summary>
+    public static Task SendWhatWaits() => Answers.ChangedTopics.Any() ? SyncUserAnswers() : Task.CompletedTask;
+
     /// <summary>Takes over what the service has sent, and sends it what has changed here. It has nothing of a guest's.</summary>
     /// <param name="responses">The topics that have changed there.</param>
     /// <param name="asked">When the service was asked, by this device's clock; now, if that is not known.</param>

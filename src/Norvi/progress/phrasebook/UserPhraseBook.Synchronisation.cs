@@ -73,6 +73,13 @@ public sealed partial class UserPhraseBook
         await Exchange();
     }
 
+    /// <summary>Sends the book if the service has an older one, as far as that is known.</summary>
+    internal async Task SendWhatWaits()
+    {
+        await loading;
+        if (known is null || IsUploadDue) await Exchange();
+    }
+
     /// <summary>A learner's book, which fills from its file in a moment. A guest's begins empty.</summary>
     internal static UserPhraseBook Open(Guid learner)
     {

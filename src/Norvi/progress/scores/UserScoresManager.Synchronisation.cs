@@ -48,6 +48,9 @@ public static partial class UserScoresManager
         }
     }
 
+    /// <summary>Sends the results that the service does not know yet. The task never fails.</summary>
+    public static Task SendWhatWaits() => TryRedeemScores(Store);
+
     /// <summary>Adds a guest's scores to the account that is signed in. The task never fails.</summary>
     public static async Task TryMergeFreePlayScores()
     {

@@ -37,7 +37,11 @@ public static class GenericAPI
 
     /// <summary>Sends a signed call without waiting. The handler gets the reply's record, or null when the call failed.</summary>
     internal static void Send<TRequestData, TResponseData>(
-        TRequestData request, string endpoint, Action<TResponseData?> completed, CompressionMode compressionMode = CompressionMode.None)
+        TRequestData request,
+        string endpoint,
+        Action<TResponseData?> completed,
+        CompressionMode compressionMode = CompressionMode.None,
+        CancellationToken? cancellationToken = null)
         where TRequestData : class
         where TResponseData : class
     {
@@ -45,6 +49,7 @@ public static class GenericAPI
         {
             RequestCompleted = (_, result) => completed(Result.HasErrors(result) ? null : result.Response!.ResponseData),
         };
+        if (cancellationToken is not null) controller.CancellationToken = cancellationToken;
         controller.SendRequest(
             request, ServerConfiguration.GetApiEndpoint(endpoint), compressionMode, signed: true, state: null, RequestPriority.Normal);
     }

@@ -5,12 +5,15 @@ using static Norvi.shared.models.ChangeUserEmailResponse;
 using static Norvi.shared.models.CreateUserResponse;
 using static Norvi.shared.models.GetSeedPhrasesResponse;
 using static Norvi.shared.models.ResendUserVerificationEmailResponse;
+using CancellationToken = Norvi.util.webapi.requests.CancellationToken;
 
 namespace Norvi.api;
 
 /// <summary>Everything that the application asks of the service about an account.</summary>
 public static class UserAccount
 {
+    private const int LongestLogoutMilliseconds = 3000;
+
     private static BuildInfo Build => Factory.GetProduct<BuildInfoFactory, BuildInfo>();
 
     /// <summary>Creates an account with a password.</summary>
@@ -186,12 +189,27 @@ public static class UserAccount
         });
     }
 
-    public static void LogOut(Guid token) =>
-        GenericAPI.Send<TokenRequest, TokenResponse>(new TokenRequest { Token = token }, "user/logout", reply =>
+    /// <summary>Waits a few seconds at most for the answer, as the learner does: on this device the session ends without one too.</summary>
+    public static void LogOut(Guid token)
+    {
+        var limit = new CancellationToken();
+        GenericAPI.Send<TokenRequest, TokenResponse>(
+            new TokenRequest { Token = token },
+            "user/logout",
+            reply =>
+            {
+                if (reply is null) EventQueue.SendEvent(new LogoutErrorEvent { Token = token });
+                else EventQueue.SendEvent(new LogoutResponseEvent(reply.ErrorCode) { Token = token });
+            },
+            cancellationToken: limit);
+        CancelLater().RunWithoutAwait();
+
+        async Task CancelLater()
         {
-            if (reply is null) EventQueue.SendEvent(new LogoutErrorEvent { Token = token });
-            else EventQueue.SendEvent(new LogoutResponseEvent(reply.ErrorCode) { Token = token });
-        });
+            await TaskUtility.Delay(LongestLogoutMilliseconds);
+            limit.Cancel();
+        }
+    }
 
     public static void ChangeEmail(Guid token, string newEmail)
     {
