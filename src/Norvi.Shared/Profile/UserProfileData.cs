@@ -69,7 +69,7 @@ public class UserProfileData
     public int PointBalance { get; set; }
     public DateTime TimeLastSeenNotifications { get; set => field = value.AsUtc(); }
 
-    /// <summary>The last change; of two copies of a profile the newer one wins.</summary>
+    /// <summary>The last change. Of two copies of a profile it decides only about a setting that was changed in both.</summary>
     public DateTime UpdateTime { get; set => field = value.AsUtc(); }
 
     [JsonConverter(typeof(JsonStringEnumConverter<eUserInviteFriendsState>))]
