@@ -18,6 +18,9 @@ public static partial class GUILang
     /// <summary>The last attempt found no texts that could be read, and there are none of before.</summary>
     public static bool Failed => State.Value.Failed;
 
+    /// <summary>Why the last attempt could not copy the texts; null when it did.</summary>
+    public static Exception? Fault => State.Value.Fault;
+
     public static bool Ready => !Failed && State.Value.Translations is not null;
 
     /// <summary>The order of all languages by their names in the interface's language; in English until its texts are there.</summary>
@@ -76,6 +79,7 @@ public static partial class GUILang
     private static void OnDbAssetReady(AssetCreated<PhraseDatabase> result)
     {
         var state = State.Value;
+        state.Fault = result.Exception;
         if (result.Asset is { } database)
         {
             state.Failed = !LoadDatabase(database);

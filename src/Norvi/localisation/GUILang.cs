@@ -79,6 +79,8 @@ public static partial class GUILang
 
         public bool Failed { get; set; }
 
+        public Exception? Fault { get; set; }
+
         /// <summary>Switches of the language that wait for the one copy of the texts.</summary>
         public int OpenAttempts { get; set; }
 

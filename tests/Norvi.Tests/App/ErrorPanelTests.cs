@@ -63,6 +63,20 @@ public sealed class ErrorPanelTests
     }
 
     [Fact]
+    public void A_first_start_that_can_write_nothing_names_the_storage_and_goes_on_once_it_can()
+    {
+        using var folder = new TemporaryFolder();
+        // It fails as on a full disk, or in a folder that is not the learner's.
+        File.WriteAllText(folder["cacheRoot"], "in the way");
+        using var app = new TestApp(folder.Path);
+        app.UntilShown<SplashActivity>();
+        Assert.True(app.Sees("Storage Error") && app.Sees("enough free storage space") && app.Sees("Try again"));
+        File.Delete(folder["cacheRoot"]);
+        app.Click("Button");
+        app.UntilShown<BrowseActivity>();
+    }
+
+    [Fact]
     public void A_failure_waits_for_no_call_and_its_button_works_at_once()
     {
         var service = new ScriptedService { Answers = { ["versionCheck/check"] = () => WebAnswer.Json("", 500) with { AfterSeconds = 5 } } };

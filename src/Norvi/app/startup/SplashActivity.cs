@@ -75,7 +75,8 @@ public sealed partial class SplashActivity : Activity<SplashLayout, SplashUI>
         if (GUILang.Failed)
         {
             Log.Warning("Localization DB failed to load");
-            ActivityLayout = SplashLayout.Fail();
+            var failure = LoadingFailure.OfDatabase(GUILang.Fault);
+            ActivityLayout = failure == LoadingFailure.Storage ? SplashLayout.Fail(failure) : SplashLayout.Fail();
             await RefreshComponentsAsync(fullLoad: true);
             return;
         }

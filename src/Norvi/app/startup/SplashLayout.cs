@@ -11,9 +11,14 @@ public sealed class SplashLayout(bool coreDataFailed, GUIPhraseKey errorMessageP
 
     public GUIPhraseKey ErrorMessagePhraseKey { get; } = errorMessagePhraseKey;
 
+    public GUIPhraseKey ErrorTitlePhraseKey { get; private init; } = GUIDictionaryKeys.PhraseKey_LoadingErrorTitle;
+
     public static SplashLayout Fail() => new(coreDataFailed: true);
 
     public static SplashLayout Fail(GUIPhraseKey errorMessagePhraseKey) => new(coreDataFailed: true, errorMessagePhraseKey);
+
+    /// <summary>Tells what a game would.</summary>
+    internal static SplashLayout Fail(LoadingFailure failure) => new(coreDataFailed: true, failure.Message) { ErrorTitlePhraseKey = failure.Title };
 
     public void Initialise(ActivityPage.ePage page) { }
 }

@@ -13,7 +13,7 @@ public sealed class SplashUI : ActivityUI<SplashLayout>
     {
         errorPanel?.Object.Destroy();
         errorPanel = null;
-        if (context.Layout.Failed) CreateErrorPanel(context.GameObjectContext, context.Layout.ErrorMessagePhraseKey);
+        if (context.Layout.Failed) CreateErrorPanel(context.GameObjectContext, context.Layout);
         return Task.CompletedTask;
     }
 
@@ -35,7 +35,7 @@ public sealed class SplashUI : ActivityUI<SplashLayout>
         await DynamicUIManager.UpdateUIElements(full: true);
     }
 
-    private void CreateErrorPanel(IGameObjectContext widgets, GUIPhraseKey message)
+    private void CreateErrorPanel(IGameObjectContext widgets, SplashLayout layout)
     {
         errorPanel = widgets.CreatePrefab<MenuPanel>(MenuTemplates.MenuPath);
         errorButtonLayout = widgets.CreatePrefab<RectTransform>(MenuTemplates.ColumnPath);
@@ -45,13 +45,13 @@ public sealed class SplashUI : ActivityUI<SplashLayout>
 
         if (GUILang.Failed) Log.Error("Falling back to pre-built dictionary");
         errorGraphic.SetSprite(SpriteAssets.UIAssets?.Find("UIAtlas/Exclamation"));
-        errorMessage.SetText(TextOf(message));
+        errorMessage.SetText(TextOf(layout.ErrorMessagePhraseKey));
         errorButton.Text = TextOf(GUIDictionaryKeys.PhraseKey_Retry);
         errorButton.Button.Clicked += () => EventQueue.SendEvent(new SplashRetryButtonEvent());
 
         var bar = LayoutManager.CoreLayout!.NavigationBar;
         bar.SetToolbarMode(ToolBarPanel.ToolBarMode.TitleOnly);
-        bar.CenterTitle = TextOf(GUIDictionaryKeys.PhraseKey_LoadingErrorTitle);
+        bar.CenterTitle = TextOf(layout.ErrorTitlePhraseKey);
     }
 
     /// <summary>Without the interface's texts there is still the English that the program carries.</summary>
