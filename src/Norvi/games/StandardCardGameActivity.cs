@@ -207,6 +207,8 @@ public abstract class StandardCardGameActivity<T, U> : StandardGameActivity<T, U
             RunGame();
             return;
         }
+        // After a last answer that was right it is complete already.
+        CompleteGame(AnswerCounter);
         Speak(Voices.WellDone);
         EndGame();
     }

@@ -160,13 +160,30 @@ public sealed class BoardGameTests : IDisposable
     }
 
     [Fact]
+    public void A_game_that_goes_on_after_a_wrong_answer_can_end_with_one()
+    {
+        Begin<OneTryGame>();
+        for (var round = 0; round < 4; round++) run.PickRight();
+        run.PickWrong();
+        Assert.Equal(.8f, App.UntilShown<ScoreActivity>().ActivityLayout.Score);
+        var result = Assert.Single(run.Results);
+        Assert.Equal((true, 4, 1), (result.Completed, result.ScoreSheet.CorrectAnswers, result.ScoreSheet.IncorrectAnswers));
+    }
+
+    [Fact]
     public void Every_card_comes_in_whenever_its_picture_arrives_or_fails()
     {
-        var layout = new HardGameLayout(GameContext.GetContext(Language.British_English, Language.French, false), null);
-        ActivityManager.SwitchToActivity<LatePicturesGame, HardGameLayout>(layout, GameRun.TopicOf(GameType.HardGame));
+        Begin<LatePicturesGame>();
         run.UntilAsked();
         Assert.Equal(5, run.Cards.Count(GameRun.IsPickable));
         Assert.Equal([true, true, false, true, true], run.Cards.Select(card => card.PhraseImage is not null));
         Assert.Contains(Assert.Single(run.Heard), run.Table);
+    }
+
+    /// <summary>Goes into a game that only the tests have.</summary>
+    private static void Begin<TGame>() where TGame : StandardCardGameSubRoundActivity<HardGameLayout, HardGameUI>, new()
+    {
+        var layout = new HardGameLayout(GameContext.GetContext(Language.British_English, Language.French, false), null);
+        ActivityManager.SwitchToActivity<TGame, HardGameLayout>(layout, GameRun.TopicOf(GameType.HardGame));
     }
 }
