@@ -97,6 +97,7 @@ public abstract class StandardCardGameActivity<T, U> : StandardGameActivity<T, U
         {
             case eAudioType.ImageBoxCorrect or eAudioType.ImageBoxWrong:
                 var isCorrect = audioType == eAudioType.ImageBoxCorrect;
+                ShowSpeech(false);
                 After(PauseBeforeMark, () => MarkButton(isCorrect));
                 break;
             case eAudioType.CorrectAnswer:
@@ -183,8 +184,14 @@ public abstract class StandardCardGameActivity<T, U> : StandardGameActivity<T, U
     }
 
     /// <summary>The card says its phrase, and is marked after that.</summary>
-    protected void PlayPickedCard(ImageBoxEvent picked, bool isCorrect) =>
+    protected void PlayPickedCard(ImageBoxEvent picked, bool isCorrect)
+    {
         PlayPhraseAudio(picked.Phrase, isCorrect ? eAudioType.ImageBoxCorrect : eAudioType.ImageBoxWrong);
+        ShowSpeech(true);
+    }
+
+    /// <summary>Has the card that was picked show that it speaks, or that it has ended.</summary>
+    protected virtual void ShowSpeech(bool speaks) => ActivityUI.PlayAudioAnimation(speaks, selectedIndex);
 
     /// <summary>Shows and says what the card that was picked is.</summary>
     protected virtual void MarkButton(bool isCorrect)

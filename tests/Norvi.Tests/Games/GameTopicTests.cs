@@ -160,6 +160,8 @@ public sealed class GameTopicTests : IDisposable
         run.Start();
         run.PressStart();
         run.PickWrong();
+        run.UntilAsked();
+        Assert.False(run.App.Shows("speaking"));
         for (var round = 0; round < 10; round++) run.PickRight();
         run.App.UntilShown<ScoreActivity>();
         Assert.Equal(10 / 11f, Assert.Single(run.Results).ScoreSheet.Score);

@@ -53,6 +53,33 @@ public sealed class WholeGameTests : IDisposable
         Assert.All(App.Faults, fault => Assert.Contains("No host is configured", fault));
     }
 
+    /// <summary>All but those of the memory game, which turn over instead.</summary>
+    [Theory]
+    [InlineData(GameType.EasyGame, true)]
+    [InlineData(GameType.HardGame, true)]
+    [InlineData(GameType.QuizGame, true)]
+    [InlineData(GameType.SpeakingGame, true)]
+    [InlineData(GameType.MemoryGame, false)]
+    public void A_picked_card_shows_that_it_speaks_and_gets_its_cross_face_up(GameType game, bool showsSpeech)
+    {
+        run.Enter(game);
+        if (game == GameType.SpeakingGame)
+        {
+            for (var recording = 0; recording < 5; recording++) run.Record();
+            run.Use("continueButton");
+        }
+        run.PickWrong();
+        App.Pass(.1);
+        var picked = run.Cards.Single(card => card.AssociatedPhrase == run.Answers[^1].PhraseKey).Object;
+        Assert.Equal(showsSpeech, Shows("speaking"));
+
+        run.Until(() => Shows("m_ErrorCross"), "The cross");
+        Assert.True(Shows("m_RawPhraseImage"));
+        Assert.False(Shows("speaking"));
+
+        bool Shows(string part) => picked.Descendants(part).Any(TestScreen.IsVisible);
+    }
+
     /// <param name="game">The game to leave.</param>
     /// <param name="seconds">Within so much time it has been through all its phases.</param>
     [Theory]

@@ -113,7 +113,7 @@ public class TestScreen(int width = 1280, int height = 800) : TestRun(width, hei
     }
 
     /// <summary>Active, and in no group that is faded away, as widgets are that no screen has attached yet.</summary>
-    private static bool IsVisible(SceneObject item)
+    public static bool IsVisible(SceneObject item)
     {
         if (!item.ActiveInHierarchy) return false;
         for (var level = item; level is not null; level = level.Parent)

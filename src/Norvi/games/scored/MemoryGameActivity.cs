@@ -75,6 +75,9 @@ public sealed class MemoryGameActivity : StandardCardGameSubRoundActivity<Memory
         Cards.FlipCard(true, selectedIndex);
     }
 
+    /// <summary>The card turns over meanwhile, which another motion would end.</summary>
+    protected override void ShowSpeech(bool speaks) { }
+
     /// <summary>A card that was found lies the other way round than those that are sought.</summary>
     protected override void PutAway(int card) => Cards.FlipCard(!IsTimed, card);
 

@@ -45,6 +45,13 @@ public abstract class CardGameUI<T> : ActivityUI<T> where T : ScoredGame
         imageBoxPanel.EnableAllImageBoxButtons(false);
     }
 
+    /// <summary>Has a card show that it speaks, or that it has ended.</summary>
+    public void PlayAudioAnimation(bool zActive, int zButtonIndex)
+    {
+        if (zActive) imageBoxPanel.ResetAnimationTrigger(ImageBox.ANIM_STOP_AUDIO, zButtonIndex);
+        imageBoxPanel.PlayAnimation(zActive ? ImageBox.ANIM_PLAY_AUDIO : ImageBox.ANIM_STOP_AUDIO, zButtonIndex);
+    }
+
     /// <summary>A round button that can't be used before the first question.</summary>
     protected static IconButton CreateButton(IGameObjectContext widgets, string name, string icon, Action pressed)
     {

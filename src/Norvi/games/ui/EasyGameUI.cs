@@ -52,12 +52,6 @@ public sealed class EasyGameUI : CardGameUI<EasyGameLayout>
         transliterationTextBox.EnableTextBox(enabled);
     }
 
-    public void PlayAudioAnimation(bool zActive, int zButtonIndex)
-    {
-        if (zActive) imageBoxPanel.ResetAnimationTrigger(ImageBox.ANIM_STOP_AUDIO, zButtonIndex);
-        imageBoxPanel.PlayAnimation(zActive ? ImageBox.ANIM_PLAY_AUDIO : ImageBox.ANIM_STOP_AUDIO, zButtonIndex);
-    }
-
     public void DismissCards() => imageBoxPanel.DismissCurrentCards(shuffled: true);
 
     protected override void ReplayPressed() => EventQueue.SendEvent(new EasyGameButtonEvent(EasyGameButtonEvent.eButtonID.ReplayPhrase));
