@@ -32,4 +32,15 @@ public sealed class SQLiteDatabaseTests : IDisposable
         File.Delete(path);
         Assert.Equal($"Database file `{path}` does not exist.", Assert.Throws<FileNotFoundException>(database.Open).Message);
     }
+
+    /// <summary>Earlier ones can be made to spoil their memory by a query, and a file from outside may hold one. An old package brings them unnoticed.</summary>
+    [Fact]
+    public void SQLite_itself_is_at_least_version_3_50_2()
+    {
+        var database = new SQLiteDatabase { ConnectionString = path };
+        database.Open();
+        var version = Version.Parse((string)Assert.Single(database.SelectTableData("SELECT sqlite_version()"))[0]);
+        database.Close();
+        Assert.True(version >= new Version(3, 50, 2), $"It is {version}.");
+    }
 }
