@@ -24,7 +24,7 @@ public static class NumberedVideo
 
     /// <summary>The path of such a video. It has a key frame every two seconds.</summary>
     /// <param name="rate">Pictures a second, as a number or a fraction.</param>
-    /// <param name="keep">Which pictures stay, as a condition on their number n; the others leave gaps in time.</param>
+    /// <param name="keep">Which pictures stay, as a condition on their number n; the others leave gaps in time. Not every ffmpeg leaves them in an "mp4".</param>
     public static string File(int seconds = 6, string rate = "30", bool hasSound = true, string format = "mp4", string keep = "1")
     {
         var name = $"{seconds}-{Convert.ToHexString(System.Text.Encoding.UTF8.GetBytes($"{rate} {keep}"))}-{hasSound}.{format}";
@@ -34,7 +34,7 @@ public static class NumberedVideo
             var bars = $"nullsrc=s={Bits}x2:r={rate}:d={seconds},format=gray,geq=lum='255*mod(floor(N/pow(2,X)),2)',select='{keep}',scale=192:108:flags=neighbor,setsar=1";
             string[] sound = hasSound ? ["-f", "lavfi", "-i", $"aevalsrc='0.5*sin(2*PI*441*t)*lt(mod(t,2),1)':d={seconds}:s=48000"] : [];
             string[] codec = format == "webm" ? ["-c:v", "libvpx", "-deadline", "realtime"] : ["-c:v", "libx264", "-preset", "veryfast", "-movflags", "+faststart"];
-            Make(["-f", "lavfi", "-i", bars, .. sound, .. codec, "-vsync", "vfr", "-g", "60", "-sc_threshold", "0", "-pix_fmt", "yuv420p", file]);
+            Make(["-f", "lavfi", "-i", bars, .. sound, .. codec, "-g", "60", "-sc_threshold", "0", "-pix_fmt", "yuv420p", file]);
             return file;
         })).Value;
     }

@@ -47,7 +47,7 @@ public sealed class VideoPlaybackTests
     [Fact]
     public void Pictures_that_come_at_no_steady_rate_are_found_by_their_times()
     {
-        using var run = new VideoRun(NumberedVideo.File(keep: "lt(n,30)+not(mod(n,10))"));
+        using var run = new VideoRun(NumberedVideo.File(format: "webm", keep: "lt(n,30)+not(mod(n,10))"));
         run.Play("a", 2.1f, 3.1f);
         run.Pass(2);
         Assert.Equal([70, 80, 90, 100], run.Seen);
