@@ -6,8 +6,14 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 
 say() { printf '%s\n' "$*" >&2; }
 
-as_root() {
-    if [ "$(id -u)" = 0 ]; then "$@"; else sudo "$@"; fi
+# Whether apt is here, and a way to call it as root. Sudo may still refuse.
+has_apt() { command -v apt-get >/dev/null && { [ "$(id -u)" = 0 ] || command -v sudo >/dev/null; }; }
+
+# Where somebody watches, apt tells how much it fetches, and how far it has got.
+apt_get() {
+    local command=(env DEBIAN_FRONTEND=noninteractive apt-get -y)
+    [ "$(id -u)" = 0 ] || command=(sudo "${command[@]}")
+    if [ -t 2 ]; then "${command[@]}" "$@" >&2; else "${command[@]}" -qq "$@" >/dev/null; fi
 }
 
 # Both search a list that was read whole: `grep -q` leaves at its first match, and a program that is still writing then counts as a failure.
@@ -18,7 +24,7 @@ has_sdk() {
     sdks=$(dotnet --list-sdks 2>/dev/null) && [[ $'\n'$sdks == *$'\n'"${sdk_version%.*}."* ]]
 }
 
-# What is missing, as Debian's package names. ICU's carries a version, which differs from release to release.
+# What is missing, as Debian's package names.
 missing_packages() {
     command -v ffmpeg >/dev/null || echo ffmpeg
     [ "$(uname -s)" = Linux ] || return 0
@@ -36,27 +42,33 @@ missing_packages() {
     has_library libXrandr.so.2 || echo libxrandr2
     has_library libxkbcommon.so.0 || echo libxkbcommon0
     has_library libpulse.so.0 || echo libpulse0
-    has_library libicuuc.so || echo 'libicu[0-9]+'
+    # ICU's own package has another name in each release. This small one brings it in all of them.
+    has_library libicuuc.so || echo libharfbuzz-icu0
 }
 
 install_packages() {
     local packages
     packages=$(missing_packages | tr '\n' ' ')
     [ -n "$packages" ] || return 0
-    if ! command -v apt-get >/dev/null; then
-        say "Please install these first (Debian's names): $packages"
-        exit 1
+    if has_apt; then
+        say "Installing: $packages"
+        # With 100 apt complains of a source, which needn't be the one that has them. What sudo refuses is not asked for again.
+        # shellcheck disable=SC2086 # a list of names
+        { apt_get update || [ $? = 100 ]; } && apt_get install --no-install-recommends $packages && return 0
     fi
-    say "Installing: $packages"
-    as_root apt-get update -qq
-    case $packages in
-        *libicu*)
-            local icu
-            icu=$(apt-cache search --names-only '^libicu[0-9]+$' | cut -d' ' -f1 | sort -V | tail -n 1)
-            packages=${packages//'libicu[0-9]+'/$icu} ;;
-    esac
-    # shellcheck disable=SC2086 # a list of names
-    as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq --no-install-recommends $packages >/dev/null
+    say "Please install these first (Debian's names): $packages"
+    exit 1
+}
+
+# The archive has everything in one folder, which needs no root.
+fetch_sdk() {
+    local archive=$HOME/.dotnet/sdk.tar.gz processor=x64 quiet=
+    [ "$(uname -m)" != aarch64 ] || processor=arm64
+    [ -t 2 ] || quiet=-sS
+    mkdir -p "$HOME/.dotnet"
+    # shellcheck disable=SC2086 # an option or none
+    curl -fL $quiet -o "$archive" "https://aka.ms/dotnet/$sdk_version/dotnet-sdk-linux-$processor.tar.gz" && tar -xzf "$archive" -C "$HOME/.dotnet"
+    rm -f "$archive"
 }
 
 install_sdk() {
@@ -64,12 +76,12 @@ install_sdk() {
         export DOTNET_ROOT="$HOME/.dotnet" PATH="$HOME/.dotnet:$PATH"
     fi
     has_sdk && return 0
-    if command -v apt-get >/dev/null && apt-cache show "dotnet-sdk-$sdk_version" >/dev/null 2>&1; then
+    if has_apt && apt-cache show "dotnet-sdk-$sdk_version" >/dev/null 2>&1; then
         say "Installing the .NET SDK $sdk_version"
-        as_root env DEBIAN_FRONTEND=noninteractive apt-get install -y -qq "dotnet-sdk-$sdk_version" >/dev/null
+        apt_get install "dotnet-sdk-$sdk_version" || true
     elif [ "$(uname -s)" = Linux ]; then
         say "Installing the .NET SDK $sdk_version into ~/.dotnet"
-        curl -fsSL https://dot.net/v1/dotnet-install.sh | bash -s -- --channel "$sdk_version" --install-dir "$HOME/.dotnet" >/dev/null
+        fetch_sdk || true
         export DOTNET_ROOT="$HOME/.dotnet" PATH="$HOME/.dotnet:$PATH"
     fi
     has_sdk && return 0
