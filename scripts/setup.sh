@@ -60,15 +60,16 @@ install_packages() {
     exit 1
 }
 
-# The archive has everything in one folder, which needs no root.
+# The archive has everything in one folder, which needs no root. It is unpacked beside its place: what is there in part would count as an SDK.
 fetch_sdk() {
-    local archive=$HOME/.dotnet/sdk.tar.gz processor=x64 quiet=
+    local archive=$HOME/.dotnet/new.tar.gz unpacked=$HOME/.dotnet/new processor=x64 quiet=
     [ "$(uname -m)" != aarch64 ] || processor=arm64
     [ -t 2 ] || quiet=-sS
-    mkdir -p "$HOME/.dotnet"
+    mkdir -p "$unpacked"
     # shellcheck disable=SC2086 # an option or none
-    curl -fL $quiet -o "$archive" "https://aka.ms/dotnet/$sdk_version/dotnet-sdk-linux-$processor.tar.gz" && tar -xzf "$archive" -C "$HOME/.dotnet"
-    rm -f "$archive"
+    curl -fL $quiet -o "$archive" "https://aka.ms/dotnet/$sdk_version/dotnet-sdk-linux-$processor.tar.gz" &&
+        tar -xzf "$archive" -C "$unpacked" && cp -rlf "$unpacked/." "$HOME/.dotnet"
+    rm -rf "$archive" "$unpacked"
 }
 
 install_sdk() {
