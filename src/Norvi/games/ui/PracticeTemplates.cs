@@ -19,7 +19,10 @@ public static class PracticeTemplates
     public const string VideoBoxPath = "ActivityUIPrefabs/VideoBox";
     public const string ListPath = "ActivityUIPrefabs/PhraseScrollList";
 
-    private const float FooterHeight = 113;
+    private const float LeastFooterHeight = 113;
+
+    /// <summary>Height of the footer, in lengths of its large buttons.</summary>
+    private const float FooterFactor = 1.43f;
     private const float VideoFooterHeight = 205;
     private const float WideSides = 40;
     private const float TallSides = 28;
@@ -30,6 +33,9 @@ public static class PracticeTemplates
     private const float TallMagnification = 1.4f;
 
     private static readonly Vector2 Middle = new(.5f);
+
+    private static float FooterHeight =>
+        Math.Max(LeastFooterHeight, MathF.Round(FooterFactor * DynamicLayoutIntData.GetValue(Preset.CircularIconButton_Large).GetValue()));
 
     public static void Register()
     {

@@ -47,6 +47,7 @@ public abstract class RecallUI<T> : ActivityUI<T> where T : RecallLayout
     public override Task ReInitOnLayoutChange(IActivityUIContext<T> context)
     {
         ShowPanel();
+        DynamicUIManager.UpdateUIElements(full: false).RunWithoutAwait();
         return Task.CompletedTask;
     }
 

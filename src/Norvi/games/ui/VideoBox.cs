@@ -89,7 +89,7 @@ public sealed class VideoBox : Component, IFittedCard
         var showsAll = phraseTextBox.IsActive && transliterationTextBox.IsActive && sourceTextBox.IsActive;
         // With a limit, because a narrower card has more lines again.
         var below = Math.Max(showsAll ? RoomForThreeTexts : RoomForTwoTexts, Math.Min(texts.Height, room.Y / 3));
-        var width = MathF.Floor(Math.Clamp(Math.Min(room.X - frame, (room.Y - frame - below) * PictureRatio), 0, WidestPicture));
+        var width = MathF.Floor(Math.Clamp(Math.Min(room.X - frame, (room.Y - frame - below) * PictureRatio), 0, CardArea.Growth * WidestPicture));
         Get<LayoutElement>()!.PreferredWidth = width + frame;
         screen.PreferredHeight = MathF.Round(width / PictureRatio);
     }

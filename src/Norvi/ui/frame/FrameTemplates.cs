@@ -13,7 +13,10 @@ public static class FrameTemplates
     private const float BannerRatio = 1920 / 540f;
     private const float PostcardCorners = 15;
     private const float PostcardFrame = 5;
+
+    /// <summary>The least height of a footer, and that of one with small buttons in lengths of theirs.</summary>
     private const float FooterHeight = 84;
+    private const float FooterFactor = 1.42f;
 
     /// <summary>The footer that unfolds has room for large buttons.</summary>
     public const float LargeFooterHeight = 130;
@@ -37,7 +40,8 @@ public static class FrameTemplates
             Filling("column", [new VerticalGroup(), BelowBar()],
                 Part("m_ActivityArea", [new VerticalGroup { ExpandWidth = true }, new LayoutElement { FlexibleWidth = 1 }]),
                 Part("m_ActivityPanel", [new LayoutElement { FlexibleWidth = 1, FlexibleHeight = 1 }]),
-                Footer("m_ActivityFooterBarSmall"),
+                Footer("m_ActivityFooterBarSmall",
+                    new DynamicElementSize { m_Preset = Preset.CircularIconButton_Small, m_Factor = FooterFactor, m_AdjustHeight = true }),
                 Footer("m_ActivityFooterBarLarge", new AnimateDynamicElementSize { m_HeightMax = LargeFooterHeight })),
             Filling("m_OverlayLayer", [])),
         Filling("m_GameLaunchModalLayer", []),
