@@ -27,11 +27,11 @@ public sealed partial class SettingsUI
         ValidateEmail(displayError: false);
         formRows = [EmailLine().Object, Gap(), box.Object, error.Object, Gap(), confirmEmailButton.Object];
 
-        // The pale button can be pressed, and then says what is wrong.
+        // The outlined button can be pressed, and then says what is wrong.
         bool ValidateEmail(bool displayError)
         {
             var isValid = error.Judge(NorviStringValidator.ValidateEmail(box.Text), displayError);
-            confirmEmailButton!.SetButtonFaded(!isValid);
+            confirmEmailButton!.Get<ButtonFace>()!.IsMain = isValid;
             return isValid;
         }
     }

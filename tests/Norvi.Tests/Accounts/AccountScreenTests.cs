@@ -51,6 +51,20 @@ public sealed class AccountScreenTests
         Assert.DoesNotContain(run.Service.Paths, path => path.StartsWith("user/"));
     }
 
+    [Theory]
+    [InlineData("loginButton", "goToEmailLoginButton", "emailInputField", "emailLoginSubmitButton")]
+    [InlineData("signUpButton", "signUpEmailButton", "firstNameField", "submitCreateUserButton")]
+    public void A_form_begins_in_its_first_field_and_its_button_can_be_read_before_it_is_filled_in(string way, string page, string field, string submit)
+    {
+        using var run = new AccountRun();
+        run.Press(way, page);
+        run.App.Type("ada");
+        Assert.Equal("ada", run.App.Field(field).Text);
+        var (face, caption) = (run.App[submit].Get<Panel>()!, run.App[submit].Find<Label>()!);
+        Assert.Equal((Color.White, 1), (face.Lower, caption.Tint.A));
+        Assert.NotEqual(Color.White, caption.Color);
+    }
+
     [Fact]
     public void In_Arabic_what_is_written_in_Latin_letters_begins_at_the_right_too()
     {

@@ -70,7 +70,7 @@ public sealed class LoginUI : AccountUI<LoginLayout>, IEmbeddedBrowserViews
         var isName = layout.ExternalLoginIssuer is not null || NorviStringValidator.ValidateEmail(emailInputField!.Text);
         var isValid = emailErrorMessage!.Judge(isName, displayErrorMessage)
             & passwordErrorMessage!.Judge(passwordInputField!.Text.Length > 0, displayErrorMessage);
-        emailLoginSubmitButton.SetButtonFaded(!isValid);
+        emailLoginSubmitButton.Get<ButtonFace>()!.IsMain = isValid;
         return isValid;
     }
 
@@ -157,7 +157,7 @@ public sealed class LoginUI : AccountUI<LoginLayout>, IEmbeddedBrowserViews
         foreach (var box in (MenuEditableTextBox[])[email, password]) box.TextField.Changed += _ => ValidateLoginDetails(layout, displayErrorMessage: false);
 
         emailLoginSubmitButton = Page.Button(nameof(emailLoginSubmitButton), PhraseKey_Login.Translate(), LoginIcon, SubmitLogin, ButtonTemplates.LargerPath);
-        emailLoginSubmitButton.SetButtonFaded(true);
+        emailLoginSubmitButton.Get<ButtonFace>()!.IsMain = false;
         Rows = [email.Object, emailErrorMessage!.Object, password.Object, passwordErrorMessage.Object, Page.Spacer("spacer"), emailLoginSubmitButton.Object];
         FirstFocus = (layout.Email.Length == 0 ? email : password).TextField;
         if (issuer is not null) return;

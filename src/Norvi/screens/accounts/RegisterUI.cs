@@ -38,7 +38,7 @@ public sealed class RegisterUI : AccountUI<RegisterLayout>
         if (submitCreateUserButton is null) return false;
         var isValid = emailErrorMessage!.Judge(NorviStringValidator.ValidateEmail(emEmailInputField!.Text), showErrors);
         if (passwordField is not null) isValid &= newPasswordErrorMessage!.Judge(NorviPasswordValidator.Validate(passwordField.Text), showErrors);
-        submitCreateUserButton.SetButtonFaded(!isValid);
+        submitCreateUserButton.Get<ButtonFace>()!.IsMain = isValid;
         return isValid;
     }
 
@@ -72,7 +72,7 @@ public sealed class RegisterUI : AccountUI<RegisterLayout>
                 LoadAccountCreated(context.Layout);
                 break;
         }
-        Enable(isEnabled);
+        if (!isEnabled) DisableSubmit();
     }
 
     protected override void FillFields(RegisterLayout layout)
@@ -131,8 +131,8 @@ public sealed class RegisterUI : AccountUI<RegisterLayout>
 
         var submit = submitCreateUserButton = Page.Button(
             nameof(submitCreateUserButton), PhraseKey_SignUp.Translate(), "UIAtlas/SmallIcon-Tick", () => SubmitRegistration(layout), ButtonTemplates.LargerPath);
-        submit.SetButtonFaded(true);
-        FirstFocus = submit.Button;
+        submit.Get<ButtonFace>()!.IsMain = false;
+        FirstFocus = firstName.TextField;
 
         SceneObject[] fields = [firstName.Object, email.Object, emailErrorMessage.Object];
         SceneObject[] button = [Page.Spacer("spacer1"), submit.Object];
