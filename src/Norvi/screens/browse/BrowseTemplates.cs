@@ -37,7 +37,10 @@ public static class BrowseTemplates
     {
         Templates.Register(PanelPath, BrowserPanel);
         Templates.Register(GridPath, () => Part("Grid",
-            [new GridGroup(), new DynamicGridLayout { m_Preset = Preset.Circular_Icon_Browser, fewestColumns = 3 }]));
+            [
+                new GridGroup { Alignment = IsRightToLeft ? Alignment.UpperRight : Alignment.UpperLeft },
+                new DynamicGridLayout { m_Preset = Preset.Circular_Icon_Browser, fewestColumns = 3 },
+            ]));
         Templates.Register(ProgressBarPath, ProgressBar);
         BrowseIconTemplates.Register();
         LessonPathTemplates.Register();

@@ -1,3 +1,4 @@
+using Norvi.app.activities.game;
 using Norvi.app.events.browse;
 using Norvi.app.user;
 using Norvi.Engine;
@@ -5,6 +6,7 @@ using Norvi.shared.models;
 using Norvi.Tests.Hosting;
 using Norvi.Tests.Progress;
 using Norvi.util.eventsystem;
+using ActivityKey = Norvi.app.assetmanagement.ActivityKey;
 
 namespace Norvi.Tests.Screens.Home;
 
@@ -29,5 +31,16 @@ public sealed class PageHeadTests
         run.Settle();
         var title = run.App["m_LessonCategoryTitle"].Get<Label>()!;
         Assert.Equal((0, title.Text.Length), title.LineAround(0));
+    }
+
+    [Fact]
+    public void In_Arabic_the_only_language_that_was_played_stands_below_its_title()
+    {
+        using var run = new HomeRun();
+        var scores = UserDataManager.GetStore<UserScoreData>("scores.txt").Data;
+        scores.UpdateScore(ActivityKey.GetKey(Language.French, eActivityType.va, "animals"), GameType.EasyGame, ScoreSheet.GetSheet(.5f));
+        run.Speak(Language.Modern_Standard_Arabic);
+        run.Open();
+        Assert.InRange(run.App["recent-language-3"].Rect.WorldRect.X, 640, 1280);
     }
 }
