@@ -13,10 +13,15 @@ internal sealed class PhraseIndex(IReadOnlyList<Phrase> phrases)
         [.. phrases.Select(phrase => (phrase, phrase.Texts.ToDictionary(
             text => text.Key, text => (Fold(text.Value.Source), Fold(text.Value.Target)))))];
 
-    /// <summary>Phrases with the text in one of both languages, letter case aside; those that have it as whole words come first.</summary>
+    /// <summary>
+    /// Phrases with the text in one of both languages, accents and letter case aside. Those that have it as whole words come first, and
+    /// of equals those with the accents that were typed.
+    /// </summary>
     public List<FoundPhrase> Search(string text, long source, long target)
     {
-        var wanted = Fold(text.Trim());
+        text = text.Trim();
+        var wanted = Fold(text).Trim();
+        if (wanted.Length == 0) return [];
         var whole = new List<Phrase>();
         var parts = new List<Phrase>();
         foreach (var (phrase, folded) in entries)
@@ -28,15 +33,19 @@ internal sealed class PhraseIndex(IReadOnlyList<Phrase> phrases)
         }
         return
         [
-            .. whole.Concat(parts)
+            .. whole.OrderByDescending(HasAsTyped).Concat(parts.OrderByDescending(HasAsTyped))
                 .Select(phrase => new FoundPhrase(phrase, phrase.Texts[source], phrase.Texts[target]))
                 // Topics share phrases; whoever searches wants to see each once.
                 .DistinctBy(found => (found.Phrase.Code, found.Source, found.Target))
                 .Take(MostResults),
         ];
+
+        bool HasAsTyped(Phrase phrase) =>
+            phrase.Texts[source].Source.Contains(text, StringComparison.OrdinalIgnoreCase)
+            || phrase.Texts[target].Target.Contains(text, StringComparison.OrdinalIgnoreCase);
     }
 
-    private static string Fold(string text) => ArabicSpelling.Simplify(text.Normalize().ToLowerInvariant());
+    private static string Fold(string text) => SearchSpelling.Simplify(text).ToLowerInvariant();
 
     private static Match Max(Match one, Match other) => one > other ? one : other;
 

@@ -64,6 +64,14 @@ public sealed class PhraseBookTests : IDisposable
     [InlineData(French, "zebra ", "")]
     [InlineData(French, "internet", "net")]
     [InlineData(French, "linter", "net")]
+    [InlineData(French, "dejeuner", "inn")]
+    [InlineData(French, "biére", "beer")]
+    [InlineData(French, "oeuf", "egg")]
+    [InlineData(French, "l'œuf", "egg")]
+    [InlineData(French, "the", "net tea")]
+    [InlineData(French, "thé", "tea net")]
+    [InlineData(German, "strasse", "street")]
+    [InlineData(German, "STRASSE", "street")]
     [InlineData(French, " ", "")]
     [InlineData(French, "!", "")]
     [InlineData(Modern_Standard_Arabic, "الانف", "nose")]
@@ -77,6 +85,9 @@ public sealed class PhraseBookTests : IDisposable
         Add(French, "beer", "beer", "bière");
         Add(French, "inn", "Bed and breakfast", "un lit, le petit déjeuner");
         Add(French, "net", "The wifi", "l'internet");
+        Add(French, "egg", "egg", "l'œuf");
+        Add(French, "tea", "tea", "le thé");
+        Add(German, "street", "street", "die Straße");
         Add(Modern_Standard_Arabic, "nose", "nose", "الأَنْف");
         Add(Japanese, "here", "here", "ここ。");
         Add(Japanese, "cat", "cat", "ねこ");

@@ -50,14 +50,18 @@ public sealed class ContentTests : IDisposable
         folder.WriteBundle(
             "va-market-common-1", ("tea", "Tea", "le thé"), ("steam", "steam", "la vapeur"), ("team", "the TEAM", "l'équipe"), ("cup", "a cup of tea", "une tasse"));
         folder.WriteBundle("va-quiz-common-1", ("tea", "Tea", "le thé"));
-        folder.WriteBundle("va-body-common-1", ("nose", "the nose", "الأَنْف"));
+        folder.WriteBundle("va-body-common-1", ("nose", "the nose", "الأَنْف"), ("egg", "the egg", "l'œuf"));
         folder.WriteBundle("vpa-cafe-common-1", ("coffee", "A coffee, please.", "Un café."));
         await using var service = await RunningService.Start(folder.Path);
 
         Assert.Equal(["tea", "cup", "steam", "team"], await Search("tea"));
         Assert.Equal(["team"], await Search("L'ÉQUIPE"));
+        Assert.Equal(["team"], await Search("equipe"));
+        Assert.Equal(["egg"], await Search("oeuf"));
+        Assert.Equal(["tea", "team", "nose", "egg", "steam", "cup"], await Search("é"));
         Assert.Equal(["nose"], await Search("انف"));
         Assert.Equal([], await Search("coffee"));
+        Assert.Equal([], await Search("ـ"));
 
         async Task<IEnumerable<string?>> Search(string text) => (await service.Call<SearchPhrasesResponse>(
             "phrases/search_phrases", new SearchPhrasesRequest { QueryPhrase = text, SourceLang = 2, TargetLang = 3, AudioFormat = "mp3" }))

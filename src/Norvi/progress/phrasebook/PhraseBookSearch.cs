@@ -15,8 +15,12 @@ internal sealed class PhraseBookSearch(IEnumerable<PhraseBookItem> rows, Languag
         return from row in words
                let score = Math.Max(Score(row.Source), Score(row.Target))
                where score > 0
-               orderby score descending
+               orderby score descending, HasAsTyped(row.Row) descending
                select row.Row;
+
+        // Whoever types "thé" finds tea before all that begins with "the".
+        bool HasAsTyped(PhraseBookItem row) =>
+            row.SourcePhrase.Contains(query, StringComparison.OrdinalIgnoreCase) || row.TargetPhrase.Contains(query, StringComparison.OrdinalIgnoreCase);
 
         int Score(string[] text) => text.Count(IsWanted);
 
@@ -30,7 +34,7 @@ internal sealed class PhraseBookSearch(IEnumerable<PhraseBookItem> rows, Languag
     {
         // "Wi-fi" is written with a hyphen as often as without.
         IEnumerable<string> pieces = Languages.IsSpaceDelimitedText(language)
-            ? ArabicSpelling.Simplify(text).ToLower().Replace("wifi", "wi fi", StringComparison.Ordinal).Split(' ', '-')
+            ? SearchSpelling.Simplify(text).ToLower().Replace("wifi", "wi fi", StringComparison.Ordinal).Split(' ', '-')
             : text.Select(char.ToString);
         return [.. pieces.Where(piece => !string.IsNullOrWhiteSpace(WithoutPunctuation(piece))).Distinct()];
     }

@@ -1,12 +1,10 @@
 using System.Globalization;
-using System.Text;
 
 namespace Norvi.app.ui.search;
 
 /// <summary>
 /// Leaves of a text what people remember of it: its letters without accents, all in upper case. I, i, İ and ı are one letter:
-/// Turkish pairs them in another way than the languages whose names are searched for. So are Arabic letters that differ by a hamza, by
-/// their shape within the word, or only in careful writing.
+/// Turkish pairs them in another way than the languages whose names are searched for.
 /// </summary>
 public sealed class CaseInsensitiveSanitizer : ITrieSanitizer
 {
@@ -14,7 +12,7 @@ public sealed class CaseInsensitiveSanitizer : ITrieSanitizer
 
     public string Sanatize(string text)
     {
-        if (!Ascii.IsValid(text)) text = WithoutAccents(text);
+        text = SearchSpelling.Simplify(text);
         return string.Create(text.Length, (text, CultureInfo.TextInfo), static (letters, from) =>
         {
             // Letter by letter: no text becomes longer by its case.
@@ -28,18 +26,4 @@ public sealed class CaseInsensitiveSanitizer : ITrieSanitizer
     public bool StartsWith(string text, string start) => WithOneI(text).StartsWith(WithOneI(start), ignoreCase: true, CultureInfo);
 
     private static string WithOneI(string text) => text.Replace('I', 'i').Replace('İ', 'i').Replace('ı', 'i');
-
-    private static string WithoutAccents(string text)
-    {
-        try
-        {
-            text = text.Normalize(NormalizationForm.FormKD);
-        }
-        catch (ArgumentException)
-        {
-            // Half a character can't be taken apart. The rest is found all the same.
-        }
-        return ArabicSpelling.Simplify(string.Concat(text.Where(part =>
-            char.GetUnicodeCategory(part) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.Format))));
-    }
 }
