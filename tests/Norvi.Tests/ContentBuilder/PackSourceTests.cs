@@ -30,6 +30,8 @@ public sealed class PackSourceTests : IDisposable
     [InlineData("phrases.txt", "bread|bread", "info|bread", "\"info\" cannot be a key")]
     [InlineData("phrases.txt", "\n02 taxi|", "\n2 taxi|", "\"travellingvideo_2\" cannot be a key")]
     [InlineData("phrases.txt", "|la banane|", "|", "7 texts for 8 languages")]
+    [InlineData("phrases.txt", "\nlion|", "\n[wild]\nlion|", "animals has 10 phrases, and games need at least 11")]
+    [InlineData("topics.tsv", "sun apple bread cheese dog cat ", "", "quizone has 10 phrases")]
     [InlineData("topics.tsv", "man woman book", "man wumon book", "no topic has the phrase \"wumon\"")]
     [InlineData("topics.tsv", "\tva\t2\t", "\tva\t0\t", "topics.tsv, row 8: a topic needs a level from 1 up")]
     [InlineData("topics.tsv", "\tanimals\t", "\tbeasts\t", "the topic beasts is missing")]

@@ -5,6 +5,9 @@ namespace Norvi.ContentBuilder.Tables;
 /// <summary>All phrases, topic by topic.</summary>
 public sealed partial class PhraseTable
 {
+    /// <summary>No game opens a topic that has fewer. Both lines of a dialogue count.</summary>
+    private const int FewestPhrases = 11;
+
     private readonly Dictionary<string, List<Phrase>> sections = [];
 
     public PhraseTable(Workplace place, IReadOnlyList<Language> languages, IReadOnlyList<Topic> topics)
@@ -60,11 +63,13 @@ public sealed partial class PhraseTable
         sections.Values.SelectMany(phrases => phrases).FirstOrDefault(phrase => phrase.Key == key)
             ?? throw new ContentFault($"topics.tsv: no topic has the phrase \"{key}\"");
 
-    /// <summary>Games tell answers apart by their text, so none may stand in a topic twice.</summary>
+    /// <summary>Games need enough phrases, and tell answers apart by their text, so none may stand in a topic twice.</summary>
     private void Check(string topic, IEnumerable<Language> languages)
     {
         if (!sections.TryGetValue(topic, out var phrases))
             throw new ContentFault($"phrases.txt: the topic {topic} is missing");
+        if (phrases.Count < FewestPhrases)
+            throw new ContentFault($"phrases.txt: {topic} has {phrases.Count} phrases, and games need at least {FewestPhrases}");
         if (phrases.CountBy(phrase => phrase.Key).FirstOrDefault(pair => pair.Value > 1).Key is { } key)
             throw new ContentFault($"phrases.txt: {topic} has the key {key} twice");
         foreach (var language in languages)
