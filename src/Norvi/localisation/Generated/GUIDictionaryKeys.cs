@@ -445,6 +445,7 @@ public static partial class GUIDictionaryKeys
     public static readonly GUIPhraseKey PhraseKey_Thanks_For_Signing_Up_X = GUIPhraseKey.FromString("pk_thanks_for_signing_up_x");
     public static readonly GUIPhraseKey PhraseKey_Welcome_Start_Learning = GUIPhraseKey.FromString("pk_welcome_start_learning");
     public static readonly GUIPhraseKey PhraseKey_SignUp_Message_Short = GUIPhraseKey.FromString("pk_signup_message_short");
+    public static readonly GUIPhraseKey PhraseKey_SignUp_Message_This_Computer = GUIPhraseKey.FromString("pk_signup_message_this_computer");
     public static readonly GUIPhraseKey PhraseKey_Required_Field = GUIPhraseKey.FromString("pk_required_field");
     public static readonly GUIPhraseKey PhraseKey_Profile = GUIPhraseKey.FromString("pk_profile");
     public static readonly GUIPhraseKey PhraseKey_SignOut = GUIPhraseKey.FromString("pk_signout");

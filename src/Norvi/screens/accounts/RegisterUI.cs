@@ -108,7 +108,8 @@ public sealed class RegisterUI : AccountUI<RegisterLayout>
         ];
         var buttons = others.Where(way => way.IsSetUp)
             .Select(way => Page.OutlinedButton(way.Name, way.Text.Translate(), $"UIAtlas/SmallIcon-{way.Icon}", Send(way.Sends)).Object);
-        var text = Page.Text("signUpChoicesText", PhraseKey_SignUp_Message_Short.Translate(), TextPreset.Standard);
+        var message = ServiceSettings.UsesBuiltInService ? PhraseKey_SignUp_Message_This_Computer : PhraseKey_SignUp_Message_Short;
+        var text = Page.Text("signUpChoicesText", message.Translate(), TextPreset.Standard);
         var logo = Page.Create<SceneObject>(MenuTemplates.LogoPath, "norviLogo");
         Rows = [logo, Page.Spacer("spacer1"), email.Object, .. buttons, Page.Spacer("spacer2"), text.Object];
         FirstFocus = email.Button;
