@@ -3,6 +3,7 @@ using System.Net;
 using System.Net.Sockets;
 using Norvi.api;
 using Norvi.app.activities.browse;
+using Norvi.app.activities.register;
 using Norvi.Engine;
 using Norvi.Service.Hosting;
 using Norvi.shared.models;
@@ -90,6 +91,17 @@ public sealed class BuiltInServiceTests : IDisposable
         using var app = option is null ? Start(Service) : Start(Service, option);
         Assert.False(ServiceSettings.UsesBuiltInService);
         Assert.False(Directory.Exists(data["service"]));
+    }
+
+    [Theory]
+    [InlineData(null, "on this computer")]
+    [InlineData("""{ "LIVE_API": "school.invalid" }""", "on any device")]
+    public void Signing_up_promises_other_devices_only_where_they_share_a_service(string? settings, string promise)
+    {
+        if (settings is not null) File.WriteAllText(data[ServiceSettings.FileName], settings);
+        using var app = Start(Service);
+        app.Await(RegisterActivity.Open());
+        Assert.True(app.Sees(promise), string.Join('|', app.Texts));
     }
 
     [Fact]
