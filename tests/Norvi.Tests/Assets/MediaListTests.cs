@@ -244,12 +244,18 @@ public sealed class MediaListTests : IDisposable
     [Theory]
     [InlineData(ListCall)]
     [InlineData(French + ".zip")]
-    [InlineData("the extraction")]
+    [InlineData("the extraction of the second bundle")]
     public void Nothing_is_heard_of_a_cancelled_topic_and_a_new_start_works(string during)
     {
         if (run.Answers.GetValueOrDefault(during) is { } answer) run.Answers[during] = () => answer() with { AfterSeconds = 5 };
         var opening = new TopicOpening(Food);
-        run.Until(() => run.Paths.Contains(during) || (during == "the extraction" && Cached.Contains(French)));
+        var hasFirst = false;
+        opening.Loader.AddHandler<Bundle>(_ =>
+        {
+            hasFirst = true;
+            opening.Loader.Cancel();
+        });
+        run.Until(() => run.Paths.Contains(during) || hasFirst);
         opening.Loader.Cancel();
         run.Pass(10);
         Assert.Equal(("", true), (opening.Told, opening.Routine.IsCompletedSuccessfully));
