@@ -23,8 +23,8 @@ public static partial class TopicManager
 
         public Catalogue()
         {
-            events.RegisterEventHandler<LogoutResponseEvent>(answer => OnLogout(answer, isReachable: true));
-            events.RegisterEventHandler<LogoutErrorEvent>(failed => OnLogout(failed, isReachable: false));
+            events.RegisterEventHandler<LogoutResponseEvent>(OnLogout);
+            events.RegisterEventHandler<LogoutErrorEvent>(OnLogout);
             events.RegisterEventHandler<TopicBundleLoadedEvent>(loaded =>
                 RefreshDownloadedTopicsForLanguage(loaded.TopicLoader.Context.Language).RunWithoutAwait());
             events.RegisterEventHandler<TopicBundlesDiscardedEvent>(_ => Downloaded.Refresh([.. Tables.LanguageTopics]).RunWithoutAwait());
@@ -184,9 +184,9 @@ public static partial class TopicManager
             else EventQueue.SendEvent(new CoreTopicDataErrorEvent(networkError));
         }
 
-        private void OnLogout(LogoutEvent logout, bool isReachable)
+        private void OnLogout(LogoutEvent logout)
         {
-            if (!ignoresLogout && !logout.IsOvertaken) LoadForNobody(isReachable);
+            if (!ignoresLogout && !logout.IsOvertaken) LoadForNobody(isReachable: logout is LogoutResponseEvent);
         }
 
         private void OnTokenRefused()
