@@ -79,9 +79,9 @@ public sealed class AudioClip
     private static AudioClip Decode(Func<byte[]> read, AudioType type, string name)
     {
         var busy = Clock.Busy();
-        return new AudioClip(name, Task.Run(() =>
-        {
-            using (busy) return SoundDecoder.Decode(read, type, name);
-        }));
+        var decoding = Task.Run(() => SoundDecoder.Decode(read, type, name));
+        // Not by the decoding itself: the clock would run on while the clip still counts as loading.
+        decoding.ContinueWith(_ => busy.Dispose(), TaskContinuationOptions.ExecuteSynchronously);
+        return new AudioClip(name, decoding);
     }
 }
