@@ -202,7 +202,8 @@ public sealed unsafe class WindowHost : IHost
 
     public void BringToFront()
     {
-        SDL_RestoreWindow(window);
+        // It would also end the maximised state.
+        if (IsMinimised) SDL_RestoreWindow(window);
         SDL_RaiseWindow(window);
     }
 
