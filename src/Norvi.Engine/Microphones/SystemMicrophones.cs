@@ -91,7 +91,10 @@ internal sealed unsafe class SystemMicrophones
         private void Open(int frequency)
         {
             var format = new SDL_AudioSpec { format = SDL_AUDIO_F32, channels = 1, freq = frequency };
+            SoundSystem.UseLongBuffers(false);
             stream = SDL_OpenAudioDeviceStream(device.IsDefault ? SDL_AUDIO_DEVICE_DEFAULT_RECORDING : device.Id, &format, null, 0);
+            // Also for a loudspeaker that takes over when it is plugged in.
+            SoundSystem.UseLongBuffers(true);
             if (stream is not null && SDL_ResumeAudioStreamDevice(stream)) return;
             Log.Message($"The microphone \"{device.Name}\" can't be opened: {SDL_GetError()}.");
             isRefused = true;

@@ -22,11 +22,21 @@ internal sealed class SoundSystem : IDisposable
     /// <summary>ALSA names a default device even without a card. Opening that one fills standard error with complaints.</summary>
     public static bool HasCard => SDL_GetCurrentAudioDriver() != "alsa" || Directory.Exists("/dev/snd");
 
+    /// <summary>
+    /// For devices that open from now on, by queued work. Without long buffers words get holes while the machine is busy; with them
+    /// a recording loses the end of its word.
+    /// </summary>
+    public static void UseLongBuffers(bool use) => SDL_SetHint(SDL_HINT_AUDIO_DEVICE_SAMPLE_FRAMES, use ? "2048"u8 : ""u8);
+
     public Task Queue(Action action) =>
         work = work.ContinueWith(_ => Guard.Run(action, "the sound system"), TaskScheduler.Default);
 
     /// <summary>For queued work. Answers whether there is a sound system.</summary>
-    public bool Connect() => isConnected = isConnected || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    public bool Connect()
+    {
+        UseLongBuffers(true);
+        return isConnected = isConnected || SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
 
     /// <summary>A sound system that hangs must not keep the program from ending.</summary>
     public void Dispose() => Queue(Disconnect).Wait(TimeSpan.FromSeconds(3));
