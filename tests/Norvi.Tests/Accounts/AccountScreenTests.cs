@@ -53,16 +53,21 @@ public sealed class AccountScreenTests
 
     [Theory]
     [InlineData("loginButton", "goToEmailLoginButton", "emailInputField", "emailLoginSubmitButton")]
+    [InlineData("loginButton", "goToEmailLoginButton", "passwordInputField", "emailLoginSubmitButton", Email)]
     [InlineData("signUpButton", "signUpEmailButton", "firstNameField", "submitCreateUserButton")]
-    public void A_form_begins_in_its_first_field_and_its_button_can_be_read_before_it_is_filled_in(string way, string page, string field, string submit)
+    public void A_form_begins_in_its_first_empty_field_and_its_button_can_be_read_before_it_is_filled_in(
+        string way, string page, string field, string submit, string remembered = "")
     {
         using var run = new AccountRun();
+        UserDataManager.UserProfileData.SetEmail(remembered);
         run.Press(way, page);
-        run.App.Type("ada");
-        Assert.Equal("ada", run.App.Field(field).Text);
         var (face, caption) = (run.App[submit].Get<Panel>()!, run.App[submit].Find<Label>()!);
         Assert.Equal((Color.White, 1), (face.Lower, caption.Tint.A));
         Assert.NotEqual(Color.White, caption.Color);
+        run.App.Type("ada");
+        Assert.Equal("ada", run.App.Field(field).Text);
+        foreach (var box in Scene.Root.FindAll<MenuEditableTextBox>().ToList()) run.App.Fill(box.Object.Name, Email);
+        Assert.Equal(Color.White, caption.Color);
     }
 
     [Fact]

@@ -192,6 +192,7 @@ public sealed class LoginUI : AccountUI<LoginLayout>, IEmbeddedBrowserViews
         }
         PlatformDebug.VerboseWarning($"Smart lock failed with status: {status}. Falling back to profile data");
         layout.Email = UserDataManager.UserProfileData.Email;
+        if (layout.Email.Length > 0) FirstFocus = passwordInputField!.TextField;
     }
 
     private void LoadForgottenPasswordForm(LoginLayout layout)
