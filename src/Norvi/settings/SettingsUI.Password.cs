@@ -65,5 +65,5 @@ public sealed partial class SettingsUI
     }
 
     private MenuEditableTextBox PasswordField(string name, GUIPhraseKey caption, string text = "") =>
-        Field(name, caption, ContentKind.Password, LongestPassword, text);
+        Field(name, caption, ContentKind.Password, characterLimit: 0, text);
 }

@@ -11,7 +11,6 @@ namespace Norvi.app.activities.settings;
 public sealed partial class SettingsUI : ActivityUI<SettingsLayout>
 {
     private const string Tick = "UIAtlas/SmallIcon-Tick";
-    private const int LongestPassword = 100;
 
     private readonly List<MenuEditableTextBox> fields = [];
 

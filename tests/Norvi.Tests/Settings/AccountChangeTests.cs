@@ -31,7 +31,7 @@ public sealed class AccountChangeTests : IAsyncLifetime
     private const string Email = "ada@example.com";
     private const string NewEmail = "lovelace@example.com";
     private const string Password = "secret pass";
-    private const string NewPassword = "n\u0254uveau\u00a0mot ";
+    private const string NewPassword = "n\u0254uveau\u00a0mot that somebody pastes who has a manager of passwords make them, or who likes whole sentences best ";
     private const string Code = "123456";
 
     private const string Name = "userProfile/save_user_profile";
