@@ -159,7 +159,7 @@ public sealed class LoginUI : AccountUI<LoginLayout>, IEmbeddedBrowserViews
         emailLoginSubmitButton = Page.Button(nameof(emailLoginSubmitButton), PhraseKey_Login.Translate(), LoginIcon, SubmitLogin, ButtonTemplates.LargerPath);
         emailLoginSubmitButton.Get<ButtonFace>()!.IsMain = false;
         Rows = [email.Object, emailErrorMessage!.Object, password.Object, passwordErrorMessage.Object, Page.Spacer("spacer"), emailLoginSubmitButton.Object];
-        FirstFocus = (layout.Email.Length == 0 ? email : password).TextField;
+        BeginInEmptyField(layout);
         if (issuer is not null) return;
         forgottenPasswordButton = Page.OutlinedButton(
             nameof(forgottenPasswordButton), PhraseKey_ForgottenPassword.Translate(), "UIAtlas/SmallIcon-Question", Send(eLoginButtonID.GoToForgotPassword));
@@ -192,8 +192,11 @@ public sealed class LoginUI : AccountUI<LoginLayout>, IEmbeddedBrowserViews
         }
         PlatformDebug.VerboseWarning($"Smart lock failed with status: {status}. Falling back to profile data");
         layout.Email = UserDataManager.UserProfileData.Email;
-        if (layout.Email.Length > 0) FirstFocus = passwordInputField!.TextField;
+        BeginInEmptyField(layout);
     }
+
+    private void BeginInEmptyField(LoginLayout layout) =>
+        FirstFocus = (layout.Email.Length == 0 ? emailInputField : passwordInputField)!.TextField;
 
     private void LoadForgottenPasswordForm(LoginLayout layout)
     {
